@@ -1,0 +1,15 @@
+import type { Plugin } from 'postcss'
+
+/** Translates rpx (750 of them are the width of the app) into rem; base.css sets the root font size to 100rpx. */
+export function rpx(): Plugin {
+  return {
+    postcssPlugin: 'rpx',
+    Declaration(declaration) {
+      if (!declaration.value.includes('rpx')) return
+      declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, (_, size: string) => {
+        const rem = Number(size) / 100
+        return rem === 0 ? '0' : `${Number(rem.toFixed(4))}rem`
+      })
+    },
+  }
+}

@@ -1,0 +1,88 @@
+import type { Context } from 'hono'
+import { Hono } from 'hono'
+
+/** What came with a call: the query, form fields or JSON body, whichever it was sent as. */
+export type Sent = Record<string, unknown>
+
+export interface Call {
+  sent: Sent
+  /** A field as text; the empty text when it wasn't sent. */
+  text: (name: string) => string
+  /** A list or record that was sent as such, or as JSON text in a form. */
+  json: <T>(name: string) => T | undefined
+  token: string
+  appNo: string
+}
+
+/** Refuses a call: the app shows the message. */
+export class Refusal extends Error {}
+
+export interface Answer {
+  mdata?: unknown
+  ldata?: unknown[]
+  message?: string
+  frameworkResultType?: number
+  redirectPageType?: number
+}
+
+/** Required fields, with "|" between fields of which one is enough. */
+type Handler = (call: Call) => Answer | void | Promise<Answer | void>
+
+async function readCall(context: Context): Promise<Call> {
+  const { req } = context
+  const type = req.header('content-type') ?? ''
+  const sent: Sent = { ...req.query() }
+  if (req.method === 'POST') {
+    Object.assign(sent, type.includes('json') ? await req.json() : await req.parseBody())
+  }
+  return {
+    sent,
+    text: (name) => (sent[name] === undefined || sent[name] === null ? '' : String(sent[name])),
+    json: (name) =>
+      (typeof sent[name] === 'string' ? JSON.parse(sent[name] || 'null') : sent[name]) ?? undefined,
+    token: req.header('token') ?? '',
+    appNo: req.header('app-no') ?? '',
+  }
+}
+
+/** Collects the paths of the sample API. Every feature file gets one and adds its own. */
+export class SampleApi {
+  readonly app = new Hono()
+
+  constructor() {
+    this.app.notFound((context) =>
+      context.json({ result: 0, message: `未知的接口：${context.req.path}` }, 404),
+    )
+  }
+
+  get(path: string, required: string[], handler: Handler): void {
+    this.app.get(path, (context) => this.answer(context, required, handler))
+  }
+
+  post(path: string, required: string[], handler: Handler): void {
+    this.app.post(path, (context) => this.answer(context, required, handler))
+  }
+
+  private async answer(context: Context, required: string[], handler: Handler) {
+    try {
+      const call = await readCall(context)
+      const missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
+      if (missing.length) throw new Refusal(`缺少参数：${missing.join('、')}`)
+      return context.json({ result: 1, ...(await handler(call)) })
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return context.json({ result: 0, message: error.message })
+    }
+  }
+}
+
+/** One page of rows, as the paged lists of the API answer it. */
+export function page<Row>(call: Call, rows: Row[], fallbackSize = 10): Row[] {
+  const size = Number(call.text('pageSize')) || fallbackSize
+  const start = (Math.max(Number(call.text('pageNo')) || 1, 1) - 1) * size
+  return rows.slice(start, start + size)
+}
+
+let lastNumber = 600000
+/** A new record number, in the form the server uses. */
+export const nextNumber = (): string => String(++lastNumber)

@@ -1,0 +1,18 @@
+import { Hono } from 'hono'
+import { createSampleServer } from '.'
+import { drawPicture } from './pictures'
+
+/** The sample API at /api and the pictures of the sample tenant at /images, for a real port. */
+export function createSampleHost(): Hono {
+  const host = new Hono()
+  host.route('/api', createSampleServer())
+  host.get('/images/*', (context) => {
+    const name = decodeURIComponent(new URL(context.req.url).pathname.slice('/images/'.length))
+    return context.body(drawPicture(name), 200, {
+      'content-type': 'image/svg+xml',
+      'cache-control': 'max-age=3600',
+      'access-control-allow-origin': '*',
+    })
+  })
+  return host
+}

@@ -1,0 +1,24 @@
+import { SampleApi } from './api'
+
+/** What one file of `features/` brings along. */
+export interface SampleFeature {
+  serve: (api: SampleApi) => void
+  /** Pages that need a query to show anything: an example of one, by route. */
+  examples?: Record<string, Record<string, string>>
+}
+
+const features = Object.values(
+  import.meta.glob<{ default: SampleFeature }>('./features/*.ts', { eager: true }),
+).map((file) => file.default)
+
+/** A fresh server with its own data: what is saved in one is not seen in another. */
+export function createSampleServer(): SampleApi['app'] {
+  const api = new SampleApi()
+  for (const feature of features) feature.serve(api)
+  return api.app
+}
+
+export const examples: Record<string, Record<string, string>> = Object.assign(
+  {},
+  ...features.map((feature) => feature.examples),
+)

@@ -1,0 +1,193 @@
+import { manifest } from '../manifest'
+import { reported } from '../reported'
+import { $storage } from '../storage'
+import { $toast } from '../tools/toast'
+import { isAbsoluteURL } from '../tools/utils'
+import { request as send, TransportError, type HttpRequest } from '@/platform/http'
+import { stopPullDownRefresh } from '@/platform/pages'
+
+/** The JSON body of every answer. Only the number 1 as `result` is a success. */
+export interface ResponseEnvelope {
+  result: unknown
+  message?: string
+  frameworkResultType?: number | string
+  redirectPageType?: number | string
+}
+
+/** What a caller expects inside the envelope; the server may leave any of it out. */
+export type Answer<Content extends object> = ResponseEnvelope & Partial<Content>
+
+export interface RequestError {
+  code: -1
+  msg: string
+}
+
+export type Data = Record<string, unknown>
+
+export interface RequestOptions {
+  /** A path of the API, or an absolute address. */
+  url: string
+  data?: object
+  method?: string
+  header?: Record<string, string>
+  finally?: () => void
+}
+
+/** What the client needs to know of the app around it. Start-up hands it over; see store/apiHost. */
+export interface ApiHost {
+  origin: () => string
+  /** Read once. */
+  baseHeaders: () => Record<string, string>
+  /** Parameters that travel with every call, under the caller's own. */
+  context: () => Data
+  /** A tenant resolution that is under way or just over. */
+  tenant: () => Promise<unknown> | undefined
+  /** Sees every answer before its result is judged. */
+  onAnswer: (path: string, appNo: string, answer: ResponseEnvelope) => void
+  /** Sends the user where the answer demands, and says what becomes of the call. */
+  onDemand: (answer: ResponseEnvelope, token: string) => Verdict
+}
+
+/** `judge`: by its result, as ever; `reject`: after showing its message; `end`: without a word. */
+export type Verdict = 'judge' | 'reject' | 'end'
+
+const TIMEOUT = 10_000
+const FORM = 'application/x-www-form-urlencoded; charset=utf-8'
+const OFFLINE = '网络异常，请下拉刷新或者重试'
+
+/** Calls that mean nothing before the tenant is known. */
+const TENANT_PATHS = [
+  '/app/info',
+  '/page/config',
+  '/sellerShop/getDefaultSellerShopInfo',
+  '/getLoginStatus',
+  '/loginConfig/config',
+]
+
+let host: ApiHost
+let baseHeaders: Record<string, string>
+
+export function startApi(apiHost: ApiHost): void {
+  host = apiHost
+  baseHeaders = { ...apiHost.baseHeaders(), 'content-type': FORM }
+}
+
+export function fullRequetURL(base = '', path = ''): string {
+  if (isAbsoluteURL(path)) return path
+  return path && !path.startsWith('/') ? `${base}/${path}` : base + path
+}
+
+/** The address of a path on the API server, for pictures and uploads. */
+export const apiUrl = (path: string): string => fullRequetURL(host.origin(), path)
+
+function sessionHeaders(): Record<string, string> {
+  const device = $storage.getRecord<Record<string, string>>('deviceInfo')
+  return {
+    'App-No': $storage.get('appNo') ?? '',
+    Token: $storage.get('token') ?? '',
+    'Terminal-UUID': device?.uuid ?? '',
+    'Terminal-IMEI': device?.imei ?? '',
+    'Terminal-IDFA': device?.idfa ?? '',
+    'Terminal-OAID': device?.oaid ?? '',
+    'Shop-No': $storage.get('sellerShopNo') || '',
+    'App-Id': manifest.weChat.loginAppId,
+    'Source-Invite-Code': $storage.get('sourceInviteCode') || '',
+  }
+}
+
+/** Fields of a query or a form; records and lists as JSON text. */
+function formFields(data: Data): URLSearchParams {
+  const fields = new URLSearchParams()
+  for (const [key, value] of Object.entries(data)) {
+    if (value === undefined) continue
+    fields.append(
+      key,
+      value === null ? '' : typeof value === 'object' ? JSON.stringify(value) : String(value),
+    )
+  }
+  return fields
+}
+
+function httpRequest(options: RequestOptions, headers: Record<string, string>): HttpRequest {
+  const url = fullRequetURL(host.origin(), options.url)
+  const data: Data = { ...host.context(), ...options.data }
+  if ((options.method ?? 'GET').toUpperCase() === 'GET') {
+    const query = formFields(data).toString()
+    return { url: query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url, headers, timeout: TIMEOUT }
+  }
+  const json = headers['content-type']?.includes('json')
+  return {
+    url,
+    method: 'POST',
+    headers,
+    body: json ? JSON.stringify(data) : formFields(data),
+    timeout: TIMEOUT,
+  }
+}
+
+const failed = (msg: string): RequestError => reported({ code: -1, msg })
+
+function parse(body: string): Answer<object> | undefined {
+  try {
+    const answer: unknown = JSON.parse(body)
+    return answer !== null && typeof answer === 'object' ? (answer as ResponseEnvelope) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+async function call<Content extends object>(options: RequestOptions): Promise<Answer<Content>> {
+  const session = sessionHeaders()
+  if (!fullRequetURL(host.origin(), options.url).startsWith(host.origin())) session.Token = ''
+  const headers = { Accept: 'application/json', ...baseHeaders, ...session, ...options.header }
+  const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
+    stopPullDownRefresh()
+    $toast(OFFLINE, 3000)
+    throw failed(error.message)
+  })
+
+  const answer = parse(body)
+  if (status !== 200 || !answer) {
+    stopPullDownRefresh()
+    $toast(OFFLINE, 3000)
+    const reason = (answer as { errMsg?: string } | undefined)?.errMsg
+    throw failed(reason ?? (body || '请求信息数据为空'))
+  }
+
+  host.onAnswer(options.url, session['App-No']!, answer)
+  const verdict = host.onDemand(answer, session.Token!)
+  if (verdict !== 'end' && answer.result !== 1) $toast(answer.message ?? '')
+  if (verdict !== 'judge' || answer.result !== 1) throw reported(answer)
+  return answer as Answer<Content>
+}
+
+/**
+ * Calls the API. Resolves with the whole answer when its `result` is 1. Everything else rejects after the user
+ * has been told, so a caller catches only what it has to undo.
+ */
+export async function request<Content extends object = object>(
+  options: RequestOptions,
+): Promise<Answer<Content>> {
+  try {
+    return await call<Content>(options)
+  } finally {
+    options.finally?.()
+  }
+}
+
+export async function get<Content extends object = object>(
+  url: string,
+  data?: object,
+): Promise<Answer<Content>> {
+  if (TENANT_PATHS.includes(url)) await host.tenant()
+  return request<Content>({ url, data })
+}
+
+export const post = <Content extends object = object>(url: string, data?: object): Promise<Answer<Content>> =>
+  request<Content>({ url, data, method: 'POST' })
+
+export const postJson = <Content extends object = object>(
+  url: string,
+  data?: object,
+): Promise<Answer<Content>> =>
+  request<Content>({ url, data, method: 'POST', header: { 'content-type': 'application/json' } })

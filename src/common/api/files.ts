@@ -1,0 +1,48 @@
+import { reported } from '../reported'
+import { $storage } from '../storage'
+import { $toast } from '../tools/toast'
+import { apiUrl, type Answer } from './base'
+import { request } from '@/platform/http'
+
+const TIMEOUT = 60_000
+export const PICTURE_LIMIT = 10 * 1024 * 1024
+
+export interface Upload {
+  path: string
+  /** Name of the form field that carries the file. */
+  part: string
+  fields?: Record<string, unknown>
+  /** In bytes. */
+  limit?: number
+}
+
+/** Uploads one file and resolves with the record of the answer. A failure has been told to the user. */
+export async function uploadFile<Mdata extends object>(file: File, options: Upload): Promise<Mdata> {
+  const { path, part, fields = {}, limit = PICTURE_LIMIT } = options
+  if (file.size > limit) {
+    const megabytes = Math.floor(limit / 1024 / 1024)
+    $toast(`图片大小不能超过${megabytes}M`, 3000)
+    throw reported(new Error('file too large'))
+  }
+  const body = new FormData()
+  for (const [name, value] of Object.entries(fields))
+    if (value !== undefined) body.append(name, String(value))
+  body.append(part, file, file.name)
+  const headers = { Token: $storage.get('token') || '', 'App-No': $storage.get('appNo') || '' }
+  try {
+    const answer = await request({ url: apiUrl(path), method: 'POST', headers, body, timeout: TIMEOUT })
+    const { result, mdata, message } = JSON.parse(answer.body) as Answer<{ mdata: Mdata }>
+    if (answer.status === 200 && result === 1 && mdata) return mdata
+    $toast(message || '上传失败')
+  } catch {
+    $toast('上传失败')
+  }
+  throw reported(new Error('upload failed'))
+}
+
+/** Fetches a file; an error page is a failure, not a file. */
+export async function fetchFile(url: string): Promise<Blob> {
+  const { status, body } = await request({ url, timeout: TIMEOUT }, (answer) => answer.blob())
+  if (status !== 200) throw new Error(`download:fail ${status}`)
+  return body
+}

@@ -1,0 +1,33 @@
+/**
+ * Codes travel as numbers or as texts; "3" and 3 are the same code everywhere. A table is a record from code to
+ * label, or a list of rows where the order or more than the label matters.
+ */
+export type Code = string | number
+
+export interface CodeRow {
+  value: string
+  label: string
+  /** Still named where it occurs, no longer offered for choice. */
+  retired?: boolean
+}
+
+export type CodeTable = Readonly<Record<Code, string>> | readonly CodeRow[]
+
+const isList = (table: CodeTable): table is readonly CodeRow[] => Array.isArray(table)
+
+export const sameCode = (one: unknown, other: unknown): boolean => String(one ?? '') === String(other ?? '')
+
+export const rowOf = <Row extends CodeRow>(list: readonly Row[], code: unknown): Row | undefined =>
+  list.find((row) => sameCode(row.value, code))
+
+/** The empty text for a code that the table doesn't know. */
+export function labelOf(table: CodeTable, code: unknown): string {
+  if (isList(table)) return rowOf(table, code)?.label ?? ''
+  return Object.hasOwn(table, String(code)) ? table[String(code)]! : ''
+}
+
+/** What a picker offers. */
+export function optionsOf(table: CodeTable): CodeRow[] {
+  if (isList(table)) return table.filter((row) => !row.retired)
+  return Object.entries(table).map(([value, label]) => ({ value, label }))
+}

@@ -1,0 +1,23 @@
+/** Everything that differs between deployments. Each value comes from an environment variable of the build. */
+const read = (name: string, fallback = ''): string =>
+  (import.meta.env[name] as string | undefined) ?? fallback
+
+export const settings = {
+  /** API origins; which one serves follows from the app's name, see store/modules/env. */
+  apiOrigin: {
+    test: read('VITE_API_ORIGIN_TEST', `${location.origin}/api`),
+    release: read('VITE_API_ORIGIN', `${location.origin}/api`),
+  },
+  /** Host of the pictures that belong to content. */
+  imageHost: read('VITE_IMAGE_HOST', `${location.origin}/images`),
+  /** Hosts of the object store, which can resize its pictures; separated by commas. */
+  resourceHosts: read('VITE_RESOURCE_HOSTS').split(',').filter(Boolean),
+  /** The name of this installation. One that ends in 开发版 or 体验版 uses the test API. */
+  nativeAppName: read('VITE_APP_NAME', 'Velantra'),
+  weChatAppId: read('VITE_WECHAT_APP_ID'),
+  weChatPayAppId: read('VITE_WECHAT_PAY_APP_ID'),
+  /** Block shown as the second tab of outside goods while the server names none. */
+  defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
+  /** Payments, WeChat and other apps answer from a sheet in place of the real ones. */
+  simulatePhone: read('VITE_SIMULATE_PHONE') === 'true',
+}

@@ -1,0 +1,141 @@
+import type { CodeRow } from './codes'
+
+/** Outside shopping platforms; 10000 is a filter's "all of them". */
+export const allianceTypeInfo = {
+  0: '淘宝',
+  1: '天猫',
+  2: '京东',
+  3: '拼多多',
+  4: '苏宁',
+  5: '美团',
+  6: '饿了么',
+  10000: '全部',
+}
+
+/** Captain levels of a distribution member. */
+export const levelInfo = { 0: '队长', 1: '高级队长', 2: '金牌队长' }
+
+export const entityTypeInfo = {
+  0: '用户',
+  1: '业务',
+  2: '系统',
+  3: '商家',
+  4: '配置',
+  5: '访客',
+  6: '店铺',
+  7: '客户',
+  8: '应用',
+  11: '楼盘',
+}
+
+/** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */
+export const appManageTypeInfo = {
+  3000: '商家管理',
+  3001: '应用管理',
+  3002: '创建应用',
+  3003: '微信公众号',
+  3004: '微信小程序',
+  3005: '二维码管理',
+  3006: '权限管理',
+  3007: '素材管理',
+  8000: '应用详情',
+  8001: '商品管理',
+  8002: '商品类目',
+  8003: '商城类目',
+  8004: '物流模板',
+  8005: '店铺管理',
+  8006: '订单管理',
+  8007: '客户管理',
+  8008: '会员卡管理',
+  8009: '销售管理',
+  8010: '应用装修',
+  8011: '分享发布',
+  8012: '数据监控',
+  8013: '地址管理',
+}
+
+export const invalidStatusInfo = { 0: '有效', 1: '无效' }
+export const useInfo = { 0: '未使用', 1: '已使用' }
+
+/** Page type of a configured page or tab button to its route. 10 to 12 are known to the server only. */
+export const pathInfo: Record<number, string> = {
+  0: 'packageCustomer1/home/user-defined',
+  1: 'shopPages/home/first',
+  2: 'shopPages/home/second',
+  3: 'shopPages/home/third',
+  4: 'shopPages/home/fourth',
+  5: 'shopPages/home/fifth',
+  7: 'packageCustomer1/home/appoint-category',
+  10: 'packageCustomer1/home/tab-page-message',
+  11: 'packageCustomer1/home/tab-page-cart',
+  12: 'packageCustomer1/home/tab-page-share',
+}
+
+/** Payee channels of withdrawals, refunds and fund orders. */
+export const bankList: CodeRow[] = [
+  { value: '2', label: '支付宝' },
+  { value: '3', label: '微信' },
+  { value: '100', label: '中国银行' },
+  { value: '101', label: '中国农业银行' },
+  { value: '102', label: '中国工商银行' },
+  { value: '103', label: '中国建设银行' },
+  { value: '104', label: '招商银行' },
+  { value: '105', label: '交通银行' },
+  { value: '106', label: '兴业银行' },
+  { value: '107', label: '民生银行' },
+  { value: '108', label: '光大银行' },
+  { value: '109', label: '平安银行' },
+  { value: '110', label: '中信银行' },
+  { value: '111', label: '广发银行' },
+  { value: '112', label: '中国邮政' },
+  { value: '113', label: '浦发银行' },
+  { value: '114', label: '华夏银行' },
+  { value: '115', label: '恒生银行' },
+  { value: '116', label: '杭州银行' },
+]
+
+/* What a scan of a QR code may do, by the platform that scans. */
+
+const targets = {
+  0: '打开微信公众号',
+  2: '打开链接(短链)',
+  3: '显示图片',
+  4: '显示二维码',
+  6: '高级功能',
+  7: '打开微信小程序',
+  8: '显示文字',
+  11: '打开APP',
+  15: '打开商品',
+  17: '打开支付宝小程序',
+}
+
+const targetRows = (...codes: (keyof typeof targets)[]) =>
+  codes.map((code) => ({ value: String(code), type: 1, label: targets[code] }))
+
+export const wechat = targetRows(0, 2, 3, 4, 7, 8, 11, 15, 6)
+export const alipay = targetRows(2, 3, 4, 8, 11, 15, 17, 6)
+export const pld = targetRows(2, 3, 4, 7, 8, 11, 15, 17, 6)
+export const other = targetRows(2, 3, 4, 8, 11, 15, 6)
+
+/* The steps of 高级功能, each platform's in its own order. */
+
+const actions = {
+  ...targets,
+  12: '身份识别(微信公众号授权)',
+  14: '调用第三方',
+  16: '打开单选页',
+  18: '授权审批',
+  19: '关闭页面',
+  20: '微信中打开链接',
+  21: '支付宝打开链接',
+  22: '打开微信号/企业微信号',
+  23: '打开微信群/企业微信群',
+}
+
+const actionRows = (...codes: (keyof typeof actions)[]): CodeRow[] =>
+  codes.map((code) => ({ value: String(code), label: actions[code] }))
+
+export const wechatAction = actionRows(0, 2, 3, 4, 7, 8, 11, 12, 14, 15, 16, 18, 19, 22, 23)
+export const alipayAction = actionRows(2, 3, 4, 11, 8, 15, 16, 17, 18, 19)
+export const pldAction = actionRows(8, 7, 3, 2, 4, 11, 15, 16, 17, 18, 19, 20, 21)
+export const otherAction = actionRows(2, 3, 4, 11, 15, 8, 16, 18, 19, 20)

@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest'
+import { moneyInput, priceText, sumOf } from './money'
+
+it.each([
+  [moneyInput('12.345'), '12.34'],
+  [moneyInput('1.2.3'), '1.23'],
+  [moneyInput('007元'), '7'],
+  [moneyInput('0.5'), '0.5'],
+  [moneyInput('.'), '.'],
+  [sumOf([0.1, '0.2', null]), '0.30'],
+  [priceText({ price: '12.50' }), '¥12.5'],
+  [priceText({ price: 0, integral: 30 }), '30积分'],
+  [priceText({ price: 15600, integral: 30, from: true }), '¥1.56万 + 30积分起'],
+  [priceText({ price: 0 }), '¥0'],
+  [priceText({}), ''],
+])('%j is %j', (result, expected) => expect(result).toBe(expected))

@@ -1,0 +1,44 @@
+import { isEmpty } from './utils'
+
+type Amount = number | string | null | undefined
+
+/** In whole cents, so that sums come out even. */
+export const cents = (yuan: Amount): number => Math.round(Number(yuan || 0) * 100)
+
+export const yuan = (cents: number): string => (cents / 100).toFixed(2)
+
+export const sumOf = (amounts: Amount[]): string =>
+  yuan(amounts.reduce<number>((sum, one) => sum + cents(one), 0))
+
+/** What an input for money keeps of what is typed: digits, one point, two decimals. */
+export function moneyInput(text: string, decimals = 2): string {
+  const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(text.replace(/[^\d.]/g, ''))!
+  return (
+    whole.replace(/^0+(?=\d)/, '') + (decimals ? point + rest.replaceAll('.', '').slice(0, decimals) : '')
+  )
+}
+
+export const isPositiveAmount = (text: string): boolean => /^\d+(\.\d{1,2})?$/.test(text) && Number(text) > 0
+
+/** 1280 as "1280", 12.5 as "12.5", 15600 as "1.56万". */
+function short(amount: Amount): string {
+  const number = Number(amount)
+  if (Number.isNaN(number)) return String(amount)
+  return number >= 10_000 ? `${(number / 10_000).toFixed(2)}万` : String(Math.round(number * 100) / 100)
+}
+
+export interface Price {
+  price?: Amount
+  /** Points asked for besides the money, or alone when the price is 0. */
+  integral?: Amount
+  /** The SKUs differ: this is the lowest. */
+  from?: boolean
+}
+
+/** "¥12.5", "¥12.5 + 30积分", "30积分", "¥1.56万起". */
+export function priceText({ price, integral, from = false }: Price): string {
+  const points = Number(integral) ? `${integral}积分` : ''
+  const money = isEmpty(price) || (points && !Number(price)) ? '' : `¥${short(price)}`
+  const text = [money, points].filter(Boolean).join(' + ')
+  return text && from ? `${text}起` : text
+}

@@ -1,0 +1,82 @@
+import { manifest } from '../manifest'
+import { reported } from '../reported'
+import { $storage } from '../storage'
+import { _transformParams, getQueryString, readJson, type Params } from './utils'
+import { back as goBack, open, pageUrl, stack, topPage, type OpenMode, type Page } from '@/platform/pages'
+import { phone } from '@/platform/phone'
+import { parseUrl } from '@/platform/query'
+
+/** How a page opens: as a tab, on top of the others, in place of the top one, or alone. */
+export const Mode = { switchTab: 2, navigate: 3, redirect: 4, relaunch: 5 } as const
+export type Mode = (typeof Mode)[keyof typeof Mode]
+
+const MODES: Record<Mode, OpenMode> = { 2: 'switchTab', 3: 'navigate', 4: 'redirect', 5: 'relaunch' }
+
+const HOME_TABS = ['first', 'second', 'third', 'fourth', 'fifth'].map((name) => `shopPages/home/${name}`)
+
+/** The five tab pages, and what the tenant's tab bar has named besides. */
+export function isTabRoute(route: string): boolean {
+  const stored = readJson<string[]>($storage.get('tabs'))
+  return HOME_TABS.includes(route) || (Array.isArray(stored) && stored.includes(`/${route}`))
+}
+
+/**
+ * Opens a page. Values of the query travel encoded, records and lists as JSON text. A tab page is switched to,
+ * unless it is to be relaunched.
+ */
+function push(url: string | null, query?: Params | null, mode: Mode = Mode.navigate): Promise<void> {
+  if (url === null) return quiet(Promise.reject(reported(new Error('检查一下地址'))))
+  const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)
+  const tab = mode !== Mode.relaunch && isTabRoute(parseUrl(address).route)
+  return quiet(open(tab ? 'switchTab' : MODES[mode], address))
+}
+
+/** Whoever doesn't care how a navigation ends needs no catch. */
+function quiet(navigation: Promise<void>): Promise<void> {
+  navigation.catch((error: object) => reported(error))
+  return navigation
+}
+
+/** Goes back by so many pages; from the only page it leads home. */
+const back = (delta: number | string = 1): Promise<void> =>
+  quiet(goBack(typeof delta === 'number' ? delta : 1))
+
+/** The lowest page of a route, and how many pages there are from it up to the top. */
+function findPage(route: string): { page: Page; index: number } | null {
+  const at = stack.findIndex((page) => page.route === route)
+  return at < 0 ? null : { page: stack[at]!, index: stack.length - at }
+}
+
+function backHome(): Promise<void> {
+  const home = findPage(manifest.homePath)
+  if (!home) return push(manifest.homePath, null, Mode.relaunch)
+  return home.index > 1 ? back(home.index - 1) : Promise.resolve()
+}
+
+const VERSIONS = { release: 0, develop: 1, trial: 2 } as const
+
+function jump2MiniProgram({
+  appId,
+  path,
+  version = 'release',
+}: {
+  appId: string
+  path?: string
+  version?: keyof typeof VERSIONS
+}): void {
+  phone.openMiniProgram({ id: appId, path, type: VERSIONS[version] }).catch((error) => console.warn(error))
+}
+
+export const $nRouter = {
+  push,
+  back,
+  backHome,
+  findPage,
+  getPages: (): readonly Page[] => stack,
+  getCurrentPage: topPage,
+  /** The address of the page on top, with its query. */
+  currentUrl: (): string => (topPage() ? pageUrl(topPage()!) : ''),
+  getQueryString,
+  jump2MiniProgram,
+  homePath: manifest.homePath,
+}

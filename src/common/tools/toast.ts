@@ -1,0 +1,128 @@
+import type { ToastOptions as VantToast, ToastType } from 'vant'
+import { isAbsoluteURL } from './utils'
+
+export interface ToastOptions {
+  title?: string
+  icon?: 'none' | 'success' | 'error' | 'fail' | 'loading'
+  duration?: number
+  /** Keeps taps from the page while the toast is shown. */
+  mask?: boolean
+  image?: string
+  position?: 'top' | 'center' | 'bottom'
+}
+
+export interface ModalOptions {
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+  showCancel?: boolean
+}
+
+/* The widgets come with the first message: the first screen is drawn without them. */
+const toasts = () =>
+  Promise.all([import('vant/es/toast'), import('vant/es/toast/style/index')]).then(([vant]) => vant)
+const dialogs = () =>
+  Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([vant]) => vant)
+
+/** Counts what was asked for: a toast that arrives after a newer one, or after `clear`, is not shown. */
+let latest = 0
+
+const TYPES: Record<NonNullable<ToastOptions['icon']>, ToastType> = {
+  none: 'text',
+  success: 'success',
+  error: 'fail',
+  fail: 'fail',
+  loading: 'loading',
+}
+
+async function show(options: ToastOptions): Promise<void> {
+  const turn = ++latest
+  const { showToast } = await toasts()
+  if (turn !== latest) return
+  const position = options.position === 'center' ? 'middle' : options.position
+  const toast: VantToast = {
+    message: options.title,
+    type: TYPES[options.icon ?? 'none'],
+    duration: options.duration || (options.icon === 'loading' ? 0 : 2000),
+    forbidClick: options.mask,
+    wordBreak: 'break-word',
+    ...(position && { position }),
+    ...(options.image && isAbsoluteURL(options.image) && { icon: options.image }),
+  }
+  showToast(toast)
+}
+
+function clear(): void {
+  latest++
+  void toasts().then(({ closeToast }) => closeToast())
+}
+
+function toast(message: string | number | ToastOptions | null | undefined, duration = 2000): void {
+  if (!message) return
+  void show({
+    icon: 'none',
+    duration,
+    ...(typeof message === 'object' ? message : { title: String(message) }),
+  })
+}
+
+async function showModal(title = '提示', content = '提示内容', options: ModalOptions = {}): Promise<void> {
+  const { showDialog } = await dialogs()
+  try {
+    await showDialog({
+      title,
+      message: content,
+      showCancelButton: options.showCancel ?? true,
+      confirmButtonText: options.confirmText ?? '确定',
+      cancelButtonText: options.cancelText ?? '取消',
+      confirmButtonColor: options.confirmColor ?? '#ff8000',
+    })
+  } catch {
+    throw undefined
+  }
+}
+
+export const $toast = Object.assign(toast, {
+  clear,
+  showNormalToast: (text: unknown = '', options: ToastOptions = {}) =>
+    void show({ title: String(text), icon: 'none', mask: true, ...options }),
+  showSuccessToast: (text: unknown = '') => void show({ title: String(text), icon: 'success', mask: true }),
+  /** Resolves when the user confirms, rejects without a value when they don't. See also `ask`. */
+  showModal,
+  showLoading: (text = '正在加载') => void show({ title: text, icon: 'loading', mask: true }),
+  showModalHelp: ({ title = '温馨提示', content = '', confirmText = '我知道了', confirmColor = '#FF8000' }) =>
+    showModal(title, content, { confirmText, confirmColor, showCancel: false }),
+  /** The modal as a question: did the user confirm? */
+  ask: (content: string, title = '提示', options?: ModalOptions): Promise<boolean> =>
+    showModal(title, content, options).then(
+      () => true,
+      () => false,
+    ),
+})
+
+export const $loading = Object.assign(
+  (message?: string | ToastOptions) =>
+    void show({
+      icon: 'loading',
+      mask: true,
+      ...(typeof message === 'object' ? message : { title: message }),
+    }),
+  { clear },
+)
+
+interface Dialog {
+  show: (request: { content: string; confirm: () => void; cancel: () => void }) => void
+}
+
+export interface DialogRequest {
+  content: string
+  /** The page's own dialog; the plain modal asks when there is none. */
+  ref?: Dialog | null
+}
+
+/** Resolves when the user confirms, rejects when they don't. */
+export function $dialog(request: string | DialogRequest): Promise<void> {
+  const { content, ref = null } = typeof request === 'string' ? { content: request } : request
+  if (!ref) return showModal('提示', content)
+  return new Promise((resolve, reject) => ref.show({ content, confirm: resolve, cancel: () => reject() }))
+}

@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
+import { standOn, startTestApp } from '@/testing'
+import { useUtilsStore } from '@/store/modules/utils'
+import { useInfoStore } from '@/store/selfShop/info'
+import {
+  $miniShareInfo,
+  loadPageConfig,
+  pageLoads,
+  pageShows,
+  setMiniProgramShareInfo,
+  tabTapped,
+} from './miniShare'
+
+const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+
+beforeEach(() => vi.useFakeTimers())
+afterEach(() => vi.useRealTimers())
+
+it('opens the environment page after twenty taps within ten seconds, not after slower ones', () => {
+  startTestApp()
+  const tap = (times: number) => Array.from({ length: times }).forEach(tabTapped)
+  push.mockClear()
+  tap(19)
+  vi.advanceTimersByTime(10_001)
+  tap(19)
+  expect(push).not.toHaveBeenCalled()
+  tap(1)
+  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/mine-info/environment')
+})
+
+it('names tenant, shop and inviter in the shared path', () => {
+  startTestApp()
+  const info = useInfoStore()
+  info.setAppNo('A')
+  info.setShopInfo({ number: 'S' })
+  info.setUserInfoForSeller({ inviteCode: 'C' })
+  pageShows(standOn('/a/b'))
+  expect($miniShareInfo.mpShare).toEqual({
+    title: '',
+    imageUrl: '',
+    path: '/a/b?appNo=A&shopNumber=S&sourceInviteCode=C',
+  })
+
+  setMiniProgramShareInfo({ path: '/c/d?x=1', query: { y: '茶&水' }, title: 'T' })
+  expect($miniShareInfo.mpShare.path).toBe(
+    `/c/d?appNo=A&shopNumber=S&x=1&y=${encodeURIComponent('茶&水')}&sourceInviteCode=C`,
+  )
+})
+
+it('serves a configuration from the cache while it is young enough', async () => {
+  const calls = startTestApp({ '/page/config': { mdata: { type: '1', pageNo: '7' } } })
+  useInfoStore().setAppNo('A')
+  const page = standOn('/a')
+  await loadPageConfig(page, { pageType: '1' })
+  vi.advanceTimersByTime(5000)
+  await loadPageConfig(page, { pageType: '1', cacheExpireTime: 10_000 })
+  expect(calls).toHaveLength(1)
+  await loadPageConfig(page, { pageType: '1' })
+  expect(calls).toHaveLength(2)
+})
+
+it('points requests at the page that is on top again', async () => {
+  startTestApp({ '/page/config': { mdata: { type: '1', pageNo: '7' } } })
+  const below = standOn('/a')
+  await loadPageConfig(below, { pageType: '1' })
+  pageLoads(standOn('/b?pageNo=9'))
+  expect(useUtilsStore().currentPageConfig!.mdata.pageNo).toBe('9')
+  pageShows(below)
+  expect(useUtilsStore().currentPageConfig!.mdata.pageNo).toBe('7')
+})

@@ -1,0 +1,62 @@
+import { ref, type Ref } from 'vue'
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+
+/** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
+export type Checks = [failed: unknown, message: string][]
+
+export interface EditorOptions<Draft extends object> {
+  /** A new record's draft. */
+  empty: () => Draft
+  /** Fetches the draft of an existing record. Until it is there, nothing can be saved. */
+  load?: () => Promise<Draft>
+  check?: (draft: Draft) => Checks
+  /** Asked before it is sent. */
+  ask?: string | ((draft: Draft) => string | undefined)
+  save: (draft: Draft) => Promise<unknown>
+  /** Shown when it is saved. */
+  saved?: string
+  /** In ms, from there until the page is left. */
+  delay?: number
+  /** Where to go then; back, unless said otherwise. */
+  leave?: () => unknown
+  /** Answers a tap while one is being saved. */
+  busyText?: string
+}
+
+/**
+ * A page that edits one record: `draft` is what the form binds to, `submit` checks, asks, saves, tells and leaves.
+ * It is busy from the tap until the page is left.
+ */
+export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
+  const draft = ref(options.empty()) as Ref<Draft>
+  const ready = ref(!options.load)
+  const busy = ref(false)
+
+  async function load(): Promise<void> {
+    if (!options.load) return
+    draft.value = await options.load()
+    ready.value = true
+  }
+  void load()
+
+  async function submit(): Promise<void> {
+    if (busy.value) return $toast(options.busyText)
+    if (!ready.value) return $toast('内容还未加载完成，请稍后重试')
+    const failed = options.check?.(draft.value).find(([failed]) => failed)
+    if (failed) return $toast(failed[1])
+    busy.value = true
+    try {
+      const question = typeof options.ask === 'function' ? options.ask(draft.value) : options.ask
+      if (question && !(await $toast.ask(question))) return
+      await options.save(draft.value)
+      $toast(options.saved ?? '保存成功')
+      await new Promise((resolve) => setTimeout(resolve, options.delay ?? 500))
+      await (options.leave ?? $nRouter.back)()
+    } finally {
+      busy.value = false
+    }
+  }
+
+  return { draft, ready, busy, load, submit }
+}

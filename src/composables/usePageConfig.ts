@@ -1,0 +1,28 @@
+import { ref, shallowRef } from 'vue'
+import { sameCode } from '@/common/codes'
+import { usePage } from '@/platform/usePage'
+import type { PageConfig } from '@/store/pagesConfig'
+import { loadPageConfig, type PageConfigRequest } from './miniShare'
+
+/** The configuration of the calling component's page, as the tenant has set it on the server. */
+export function usePageConfig() {
+  const { page } = usePage()
+  const pageConfig = shallowRef<PageConfig>()
+  const pageOtherConfig = ref<Record<string, unknown> & { showCollectionAccount: boolean }>({
+    showCollectionAccount: false,
+  })
+
+  async function getPageConfig(request: PageConfigRequest): Promise<PageConfig> {
+    const { mdata } = await loadPageConfig(page, request)
+    const other = mdata.otherConfigInfo ?? {}
+    pageConfig.value = mdata
+    pageOtherConfig.value = {
+      ...pageOtherConfig.value,
+      ...other,
+      showCollectionAccount: !sameCode(other.showCollectionAccount, 0),
+    }
+    return mdata
+  }
+
+  return { pageConfig, pageOtherConfig, getPageConfig }
+}

@@ -1,0 +1,85 @@
+import { reactive, ref, shallowRef, type Ref } from 'vue'
+import { usePage } from '@/platform/usePage'
+
+/** `more`: there may be more. `empty`: there is nothing at all. */
+export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
+
+export interface PagedListOptions<Row, Answer> {
+  size?: number
+  /** How the server calls the page number. */
+  pageName?: string
+  rows?: (answer: Answer) => Row[] | undefined
+  /** Whether this was the last page; a short one is, unless said otherwise. */
+  isLast?: (answer: Answer, rows: Row[], size: number) => boolean
+  /**
+   * The list belongs to the page: it loads at once, goes on when the bottom is reached and starts again when the
+   * page is pulled down. Say false where something else decides.
+   */
+  auto?: boolean
+}
+
+type PageQuery = Record<string, number>
+
+/**
+ * A list that comes page by page. `load` gets the number and the size of the wanted page and asks the server;
+ * rows are appended. A failure keeps what is there, and the same page is asked for again.
+ */
+export function usePagedList<Row, Answer = { ldata?: Row[] }>(
+  load: (page: PageQuery) => Promise<Answer>,
+  options: PagedListOptions<Row, Answer> = {},
+) {
+  const {
+    size = 10,
+    pageName = 'pageNo',
+    rows: rowsOf = (answer) => (answer as { ldata?: Row[] }).ldata,
+    isLast = (_, rows, size) => rows.length < size,
+    auto = true,
+  } = options
+
+  const rows = ref([]) as Ref<Row[]>
+  const status = ref<ListStatus>('more')
+  /** The last answer, for totals and whatever else stands beside the rows. */
+  const answer = shallowRef<Answer>()
+  let next = 1
+  /** Of two loads, only the later one counts. */
+  let turn = 0
+
+  async function loadPage(): Promise<void> {
+    const mine = ++turn
+    status.value = 'loading'
+    try {
+      const page = await load({ [pageName]: next, pageSize: size })
+      if (mine !== turn) return
+      const added = rowsOf(page) ?? []
+      answer.value = page
+      rows.value = next === 1 ? added : [...rows.value, ...added]
+      next++
+      status.value = !rows.value.length ? 'empty' : isLast(page, added, size) ? 'noMore' : 'more'
+    } catch (error) {
+      if (mine !== turn) return
+      status.value = 'more'
+      throw error
+    }
+  }
+
+  /** The next page, unless one is under way or there is none. */
+  const loadMore = async (): Promise<void> => {
+    if (status.value === 'more') await loadPage()
+  }
+
+  /** From the first page on; what is under way is dropped. */
+  function reload({ keepRows = false } = {}): Promise<void> {
+    next = 1
+    if (!keepRows) rows.value = []
+    return loadPage()
+  }
+
+  const list = reactive({ rows, status, answer, loadMore, reload })
+  if (auto) {
+    const { onReachBottom, onPullDownRefresh } = usePage()
+    onReachBottom(loadMore)
+    onPullDownRefresh(() => reload({ keepRows: true }))
+    void reload()
+  }
+  return list
+}

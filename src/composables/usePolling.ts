@@ -1,0 +1,68 @@
+import { computed, onUnmounted, ref } from 'vue'
+import { usePage } from '@/platform/usePage'
+
+/**
+ * Runs a task again and again while the page is shown: at once, and so many ms after the one before has ended.
+ * The task gets a function that tells whether its answer still counts. A failure doesn't end the polling.
+ */
+export function usePolling(task: (current: () => boolean) => Promise<unknown>, pause: number) {
+  const { page, onShow, onHide } = usePage()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let turn = 0
+  let wanted = false
+
+  async function run(): Promise<void> {
+    const mine = ++turn
+    const current = () => mine === turn
+    try {
+      await task(current)
+    } finally {
+      if (current()) timer = setTimeout(() => void run().catch(() => {}), pause)
+    }
+  }
+
+  function pauseNow(): void {
+    turn++
+    clearTimeout(timer)
+  }
+
+  /** Begins, or begins anew with another question. */
+  function start(): void {
+    wanted = true
+    pauseNow()
+    if (page.shown) void run().catch(() => {})
+  }
+
+  function stop(): void {
+    wanted = false
+    pauseNow()
+  }
+
+  onShow(() => wanted && start())
+  onHide(pauseNow)
+  onUnmounted(stop)
+  return { start, stop }
+}
+
+/** Seconds that run down to 0. They follow the clock, so a phone that slept shows the right rest. */
+export function useCountdown() {
+  const now = ref(0)
+  const end = ref(0)
+  const left = computed(() => Math.max(Math.ceil((end.value - now.value) / 1000), 0))
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  function tick(): void {
+    now.value = Date.now()
+    if (!left.value) clearInterval(timer)
+  }
+
+  function start(seconds: number): void {
+    clearInterval(timer)
+    end.value = Date.now() + seconds * 1000
+    tick()
+    timer = setInterval(tick, 250)
+  }
+
+  onUnmounted(() => clearInterval(timer))
+  return { left, start, stop: () => start(0) }
+}

@@ -1,0 +1,35 @@
+import './styles/base.css'
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from './App.vue'
+import { startApi } from '@/common/api/base'
+import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
+import { pageNotFound, startAppEvents } from './appEvents'
+import { installServices } from './services'
+import { startWatched } from './watchdog'
+import { apiHost } from '@/store/apiHost'
+import { pageLoads, pagePulledDown, pageShows, tabTapped } from '@/composables/miniShare'
+import { findRoute } from '@/pages/routeTable'
+import { startPages } from '@/platform/pages'
+
+startWatched(() => {
+  const app = createApp(App)
+  app.use(createPinia())
+  installServices(app)
+  startApi(apiHost)
+  if (settings.simulatePhone)
+    void import('@/platform/phone/simulator').then(({ simulatePhone }) => simulatePhone())
+  startAppEvents(app)
+  void startPages({
+    base: manifest.base,
+    home: manifest.homePath,
+    find: findRoute,
+    onLoad: pageLoads,
+    onShow: pageShows,
+    onPullDown: pagePulledDown,
+    onTabTap: tabTapped,
+    onNotFound: pageNotFound,
+  })
+  app.mount('#app')
+})

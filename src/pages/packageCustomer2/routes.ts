@@ -1,0 +1,32 @@
+import type { RouteRows } from '../routeTable'
+
+export const rows: RouteRows = [
+  ['order-manage/index', '', 'c'],
+  ['order-manage/split-order-detail', '', ''],
+  ['order-manage/order-processing/evaluate', '', ''],
+  ['order-manage/order-detail/after-sales/review-rejected', '', ''],
+  ['order-manage/order-detail/after-sales/cancel-order', '', ''],
+  ['order-manage/order-detail/index', '', ''],
+  ['order-manage/order-detail/product-snapshot', '', ''],
+  ['order-manage/logistics-manage/logistics', '', 'c'],
+  ['order-manage/after-sales-manage/after-sales', '', 'c'],
+  ['order-manage/after-sales-manage/after-sales-detail', '', ''],
+  ['order-manage/order-detail/after-sales/select-after-sales', '', ''],
+  ['order-manage/order-detail/after-sales/returns-and-refunds', '', ''],
+  ['order-manage/order-detail/after-sales/enter-return-info', '', ''],
+  ['shopping/index', '', 'rc'],
+  ['shopping/result', '', 'rc'],
+  ['shopping/goods-detail', '', 'c'],
+  ['shopping/shop', '', 'rc'],
+  ['shopping/meituan-ele', '', 'c'],
+  ['shopping/taobao-jd-pdd', '', 'rc'],
+  ['shopping/share', '', ''],
+  ['shopping/share-product', '', ''],
+  ['shopping/meituan-ele-share', '', ''],
+  ['shopping/page-block', '', 'c'],
+  ['shopping/pdd-compare-price-description', '', ''],
+  ['sale/earnings-record/list', '', 'rc'],
+  ['sale/organizational-structure/index', '', 'rc'],
+]
+
+export const files = import.meta.glob('./**/*.vue')

@@ -1,0 +1,29 @@
+import type { RouteRows } from '../routeTable'
+
+export const rows: RouteRows = [
+  ['team/index', '', 'rc'],
+  ['team/detail', '', 'rc'],
+  ['team/relation', '', 'r'],
+  ['content-management/index', '', ''],
+  ['content-management/node-management/add-node', '', 'c'],
+  ['content-management/node-management/index', '', 'rc'],
+  ['content-management/page-block-management/index', '', 'rc'],
+  ['content-management/page-block-management/featured', '', 'c'],
+  ['content-management/page-block-management/product-list', '', 'c'],
+  ['content-management/page-block-management/home-nav', '', 'c'],
+  ['content-management/page-block-management/h5-container', '', 'c'],
+  ['content-management/page-block-management/carousel', '', ''],
+  ['content-management/page-block-management/waimaiShare', '', ''],
+  ['content-management/page-block-template-management/index', '', ''],
+  ['content-management/area-management/index', '', 'c'],
+  ['content-management/area-management/add-area', '', 'c'],
+  ['business-view/index', '', 'rc'],
+  ['business-view/business-detail', '', ''],
+  ['handle-move/index', '', 'c'],
+  ['order/retention-tax', '', 'rc'],
+  ['order/system-bill', '', 'rc'],
+  ['preset-level/preset-level', '', ''],
+  ['preset-level/system-preset-amount', '', ''],
+]
+
+export const files = import.meta.glob('./**/*.vue')

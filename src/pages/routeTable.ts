@@ -1,0 +1,37 @@
+import type { Component } from 'vue'
+import type { PageRecord } from '@/platform/pages'
+
+/**
+ * One row a page: its place below the package, its title, and flags: `r` can be pulled down to refresh, `c` draws
+ * its own navigation bar, `t` is a tab page, `g` has a grey bar. An empty title comes from the server.
+ */
+export type RouteRows = [path: string, title: string, flags: string][]
+
+type PageFile = () => Promise<{ default: Component }>
+
+interface PackageRoutes {
+  rows: RouteRows
+  files: Record<string, () => Promise<unknown>>
+}
+
+/* The table comes in packages: a customer's phone never loads the managers' part of it. */
+const packages = import.meta.glob<PackageRoutes>('./*/routes.ts')
+
+/** The record of a page, or nothing for a route that is not in the table. */
+export async function findRoute(route: string): Promise<PageRecord | undefined> {
+  const [name, ...rest] = route.split('/')
+  const path = rest.join('/')
+  const { rows, files } = (await packages[`./${name}/routes.ts`]?.()) ?? { rows: [], files: {} }
+  const row = rows.find((row) => row[0] === path)
+  if (!row) return undefined
+  const [, title, flags] = row
+  return {
+    route,
+    title,
+    tab: flags.includes('t'),
+    ownBar: flags.includes('c'),
+    pullDown: flags.includes('r'),
+    barColor: flags.includes('g') ? '#f7f7f7' : undefined,
+    load: files[`./${path}.vue`] as PageFile | undefined,
+  }
+}

@@ -1,0 +1,75 @@
+import { parseUrl, type Query } from './query'
+
+/** What the app as a whole hears of. Pages have their own events; see usePage. */
+export interface AppHandlers {
+  onLaunch: (options: LaunchOptions) => void
+  /** On every return to the foreground, the launch included. */
+  onShow: (options: LaunchOptions) => void
+  onHide: () => void
+  onError: (error: unknown) => void
+  /** The running app was opened again, by a link of its own. */
+  onNewIntent: (argument: string) => void
+}
+
+export interface LaunchOptions {
+  path: string
+  query: Query
+}
+
+let home = '/'
+
+function launchOptions(base: string): LaunchOptions {
+  const { route, query } = parseUrl(location.pathname.slice(base.length) + location.search)
+  return { path: route, query }
+}
+
+/**
+ * The link that another app opened this one with. A browser hands it over in the query, as the installed web app
+ * registers it for its URL schemes.
+ */
+export const launchArgument = (address = location.href): string =>
+  new URL(address).searchParams.get('arguments') ?? ''
+
+interface LaunchQueue {
+  setConsumer: (consumer: (launch: { targetURL?: string }) => void) => void
+}
+
+export function startApp(base: string, handlers: AppHandlers): void {
+  home = `${base}/`
+  const launch = launchOptions(base)
+
+  addEventListener('error', (event) => handlers.onError(event.error ?? event.message))
+  addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    handlers.onError(event.reason)
+  })
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'hidden') handlers.onHide()
+    else handlers.onShow({ path: launch.path, query: {} })
+  })
+
+  handlers.onLaunch(launch)
+  handlers.onShow(launch)
+
+  const launched = location.href
+  ;(window as { launchQueue?: LaunchQueue }).launchQueue?.setConsumer(({ targetURL }) => {
+    if (targetURL && targetURL !== launched) handlers.onNewIntent(launchArgument(targetURL))
+  })
+}
+
+/** Starts the app anew at its home page. */
+export const restartApp = (): void => location.assign(home)
+
+/** What the device tells of itself, as far as a browser does. */
+export const device = {
+  platform: /android/i.test(navigator.userAgent)
+    ? 'android'
+    : /iphone|ipad/i.test(navigator.userAgent)
+      ? 'ios'
+      : 'web',
+  model: /\((?:[^;)]*;\s*)*([^;)]*?)(?:\s+Build[^)]*)?\)/.exec(navigator.userAgent)?.[1] ?? '',
+  system: /(Android|iPhone OS|Windows NT|Mac OS X|Linux)[ \d._]*/.exec(navigator.userAgent)?.[0].trim() ?? '',
+  userAgent: navigator.userAgent.toLowerCase(),
+  /** Of the status bar above the page, in px; a browser has its own. */
+  statusBarHeight: 0,
+}

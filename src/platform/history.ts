@@ -1,0 +1,43 @@
+/**
+ * The browser's history mirrors the page stack: entry n of ours is page n, and each entry remembers the
+ * addresses of the whole stack, so that a reload or a step forward finds them again.
+ */
+interface Remembered {
+  pages: string[]
+}
+
+let base = ''
+let arrive: (() => void) | undefined
+
+export function startHistory(at: string, onTravel: (pages: string[]) => void): void {
+  base = at
+  addEventListener('popstate', (event) => {
+    if (arrive) arrive()
+    else onTravel((event.state as Remembered | null)?.pages ?? [currentAddress()])
+  })
+}
+
+/** The address on screen, without the base path. */
+export const currentAddress = (): string => location.pathname.slice(base.length) + location.search
+
+export const rememberedPages = (): string[] | undefined => (history.state as Remembered | null)?.pages
+
+export function writeHistory(change: 'push' | 'replace', pages: string[]): void {
+  const url = base + pages[pages.length - 1]
+  if (change === 'push') history.pushState({ pages } satisfies Remembered, '', url)
+  else history.replaceState({ pages } satisfies Remembered, '', url)
+}
+
+/** Moves the browser by so many entries without touching the pages. */
+export function travel(delta: number): Promise<void> {
+  if (!delta) return Promise.resolve()
+  return new Promise((resolve) => {
+    const timer = setTimeout(() => arrive?.(), 500)
+    arrive = () => {
+      clearTimeout(timer)
+      arrive = undefined
+      resolve()
+    }
+    history.go(delta)
+  })
+}

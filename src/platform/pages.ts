@@ -1,0 +1,270 @@
+import mitt, { type Emitter } from 'mitt'
+import { markRaw, shallowReactive, type Component } from 'vue'
+import { currentAddress, rememberedPages, startHistory, travel, writeHistory } from './history'
+import { formatUrl, parseUrl, type Query } from './query'
+
+/** One row of the route table, with the file that draws the page. */
+export interface PageRecord {
+  route: string
+  title: string
+  /** One of the tab pages: kept when another tab is shown. */
+  tab: boolean
+  /** The page draws its own navigation bar. */
+  ownBar: boolean
+  pullDown: boolean
+  barColor?: string
+  /** Missing while nobody has built the page. */
+  load?: () => Promise<{ default: Component }>
+}
+
+export type PageEvents = {
+  show: undefined
+  hide: undefined
+  /** Whoever answers adds its promise; the indicator stays until all have settled. */
+  pullDownRefresh: Promise<unknown>[]
+  reachBottom: undefined
+  tabTap: undefined
+}
+
+export interface ShareContent {
+  title?: string
+  path?: string
+  imageUrl?: string
+  [field: string]: unknown
+}
+
+/** A page of the stack. One route can be open twice. */
+export interface Page {
+  readonly key: number
+  readonly route: string
+  readonly query: Query
+  readonly record: PageRecord
+  readonly events: Emitter<PageEvents>
+  /** Absent until the page is first on screen: after a reload, only the top page is drawn. */
+  component?: Component
+  /** Holds everything that the page draws. */
+  element?: HTMLElement
+  title: string
+  /** How many navigation bars the page draws itself. */
+  bars: number
+  drawn: boolean
+  shown: boolean
+  refreshing: boolean
+  /** What the page hands out when it is shared, if it has something of its own to say. */
+  share?: () => ShareContent
+}
+
+export interface PageRuntime {
+  /** Where the app lives on its host, without a slash at the end. */
+  base: string
+  home: string
+  find: (route: string) => Promise<PageRecord | undefined>
+  /** Runs before the page's own code, so that its first requests find everything in place. */
+  onLoad: (page: Page) => void
+  onShow: (page: Page) => void
+  onPullDown: (page: Page) => void
+  onTabTap: () => void
+  onNotFound: (route: string) => void
+}
+
+export type OpenMode = 'navigate' | 'redirect' | 'switchTab' | 'relaunch'
+
+let runtime: PageRuntime
+let nextKey = 1
+
+/** Bottom first; the last one is on screen. */
+export const stack: Page[] = shallowReactive([])
+/** Tab pages that wait, with everything in them, until their tab is shown again. */
+export const restingTabs: Page[] = shallowReactive([])
+/** A page's code is on its way; the page before it stays on screen. */
+export const opening = shallowReactive({ active: false })
+
+export const topPage = (): Page | undefined => stack[stack.length - 1]
+
+export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
+
+async function makePage(url: string): Promise<Page> {
+  const { route, query } = parseUrl(url)
+  const record = await runtime.find(route)
+  if (!record?.load) {
+    runtime.onNotFound(route)
+    throw new Error(`page not found: ${route}`)
+  }
+  return shallowReactive({
+    key: nextKey++,
+    route,
+    query,
+    record,
+    events: markRaw(mitt<PageEvents>()),
+    title: record.title,
+    bars: 0,
+    drawn: false,
+    shown: false,
+    refreshing: false,
+  })
+}
+
+async function wake(page: Page): Promise<Page> {
+  if (page.component) return page
+  opening.active = true
+  try {
+    const { default: component } = await page.record.load!()
+    page.component = markRaw(component)
+    runtime.onLoad(page)
+  } finally {
+    opening.active = false
+  }
+  return page
+}
+
+const openPage = async (url: string): Promise<Page> => wake(await makePage(url))
+
+function show(page: Page | undefined): void {
+  if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
+  page.shown = true
+  runtime.onShow(page)
+  page.events.emit('show')
+}
+
+function hide(page: Page | undefined): void {
+  if (!page?.shown) return
+  page.shown = false
+  page.events.emit('hide')
+}
+
+/** The host of a page says so after its first drawing. */
+export function pageDrawn(page: Page): void {
+  page.drawn = true
+  if (page === topPage()) show(page)
+}
+
+function setStack(pages: Page[]): void {
+  const before = topPage()
+  const after = pages[pages.length - 1]
+  if (before !== after) hide(before)
+  stack.splice(0, stack.length, ...pages)
+  show(after)
+}
+
+/* Moves run one after another: each finds the stack that the one before left. */
+
+let turn: Promise<unknown> = Promise.resolve()
+const underWay = new Map<string, Promise<void>>()
+
+function inTurn(move: () => Promise<void>): Promise<void> {
+  const result = turn.then(move)
+  turn = result.catch(() => {})
+  return result
+}
+
+async function replaceAll(page: Page): Promise<void> {
+  const depth = stack.length
+  setStack([page])
+  await travel(1 - depth)
+  writeHistory('replace', [pageUrl(page)])
+}
+
+const moves: Record<OpenMode, (url: string) => Promise<void>> = {
+  async navigate(url) {
+    setStack([...stack, await openPage(url)])
+    writeHistory('push', stack.map(pageUrl))
+  },
+
+  async redirect(url) {
+    setStack([...stack.slice(0, -1), await openPage(url)])
+    writeHistory('replace', stack.map(pageUrl))
+  },
+
+  async switchTab(url) {
+    const { route, query } = parseUrl(url)
+    const bottom = stack[0]
+    const known = [...restingTabs, ...stack.slice(0, 1)].find(
+      (page) =>
+        page.route === route && (!Object.keys(query).length || pageUrl(page) === formatUrl(route, query)),
+    )
+    const page = known ? await wake(known) : await openPage(url)
+    if (bottom && isTabPage(bottom)) restingTabs.push(bottom)
+    restingTabs.splice(0, restingTabs.length, ...restingTabs.filter((tab) => tab.route !== route))
+    await replaceAll(page)
+  },
+
+  async relaunch(url) {
+    const page = await openPage(url)
+    restingTabs.length = 0
+    await replaceAll(page)
+  },
+}
+
+/** Opens a page. A second call for the same page while the first is under way is the same call. */
+export function open(mode: OpenMode, url: string): Promise<void> {
+  const name = `${mode} ${url}`
+  const running = underWay.get(name)
+  if (running) return running
+  const move = inTurn(() => moves[mode](url)).finally(() => underWay.delete(name))
+  underWay.set(name, move)
+  return move
+}
+
+/** Goes back by so many pages, but never below the bottom one; from there it leads home. */
+export function back(delta = 1): Promise<void> {
+  return inTurn(async () => {
+    if (stack.length === 1) return moves.relaunch(`/${runtime.home}`)
+    const left = Math.max(stack.length - delta, 1)
+    const steps = stack.length - left
+    await wake(stack[left - 1]!)
+    setStack(stack.slice(0, left))
+    await travel(-steps)
+  })
+}
+
+/** Makes the stack what a history entry remembers, keeping the pages that are still open. */
+async function restore(urls: string[]): Promise<void> {
+  const open = stack.map(pageUrl)
+  let same = 0
+  while (same < urls.length && open[same] === urls[same]) same++
+  const pages = [...stack.slice(0, same), ...(await Promise.all(urls.slice(same).map(makePage)))]
+  await wake(pages[pages.length - 1]!)
+  setStack(pages)
+}
+
+/** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
+export async function startPages(options: PageRuntime): Promise<void> {
+  runtime = options
+  startHistory(
+    options.base,
+    (pages) => void inTurn(() => restore(pages)).catch(() => open('relaunch', options.home)),
+  )
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'hidden') hide(topPage())
+    else show(topPage())
+  })
+  const address = currentAddress()
+  const home = `/${options.home}`
+  const first = parseUrl(address).route ? address : home + location.search
+  await inTurn(() => restore(rememberedPages() ?? [first])).catch(() => inTurn(() => restore([home])))
+  writeHistory('replace', stack.map(pageUrl))
+}
+
+/** Pages besides the declared tab pages that stand under the tab bar: the tab bar knows them. */
+let hasTab: (route: string) => boolean = () => false
+export function countAsTab(test: (route: string) => boolean): void {
+  hasTab = test
+}
+export const isTabPage = (page: Page): boolean => page.record.tab || hasTab(page.route)
+
+export function tapTab(): void {
+  runtime.onTabTap()
+  topPage()?.events.emit('tabTap')
+}
+
+export function pullDown(page: Page): void {
+  const answers: Promise<unknown>[] = []
+  page.refreshing = true
+  runtime.onPullDown(page)
+  page.events.emit('pullDownRefresh', answers)
+  void Promise.allSettled(answers).then(() => (page.refreshing = false))
+}
+
+export function stopPullDownRefresh(): void {
+  for (const page of stack) page.refreshing = false
+}

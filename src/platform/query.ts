@@ -1,0 +1,37 @@
+/** What a page is opened with. Every value is a text; records and lists travel as JSON text. */
+export type Query = Record<string, string>
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text // a link written by hand, with a bare "%"
+  }
+}
+
+export function parseQuery(text: string): Query {
+  const query: Query = {}
+  for (const pair of text.replace(/^\?/, '').split('&')) {
+    const [, key, value] = /^([^=]*)=?(.*)$/s.exec(pair)!
+    if (key) query[decode(key)] = decode(value!)
+  }
+  return query
+}
+
+export function formatQuery(query: Query): string {
+  return Object.entries(query)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(value)}`)
+    .join('&')
+}
+
+/** "/route?query" in its parts; the route without slashes around it. */
+export function parseUrl(url: string): { route: string; query: Query } {
+  const mark = url.indexOf('?')
+  const path = mark < 0 ? url : url.slice(0, mark)
+  return { route: path.replace(/^\/+|\/+$/g, ''), query: mark < 0 ? {} : parseQuery(url.slice(mark)) }
+}
+
+export function formatUrl(route: string, query: Query = {}): string {
+  const text = formatQuery(query)
+  return `/${route}${text && '?'}${text}`
+}

@@ -1,0 +1,35 @@
+import { inject, onScopeDispose, type InjectionKey } from 'vue'
+import { topPage, type Page, type PageEvents, type ShareContent } from './pages'
+
+export const PAGE: InjectionKey<Page> = Symbol('page')
+
+/**
+ * The page that the calling component stands in: its query and its events. What other runtimes call load,
+ * ready and unload are setup, onMounted and onUnmounted here.
+ */
+export function usePage<Q extends object = Record<string, string>>() {
+  const page = inject(PAGE) ?? topPage()!
+
+  function on<Name extends keyof PageEvents>(name: Name, handler: (payload: PageEvents[Name]) => void): void {
+    page.events.on(name, handler)
+    onScopeDispose(() => page.events.off(name, handler))
+  }
+
+  return {
+    page,
+    route: page.route,
+    /** A value that wasn't given is absent; see `readJson` for records and lists. */
+    query: page.query as { readonly [Key in keyof Q]?: string },
+    setTitle: (title: string) => void (page.title = title),
+    /** Every time the page comes on screen, the first time included. */
+    onShow: (handler: () => unknown) => on('show', () => void handler()),
+    /** Another page covers it, or the app goes to the background. */
+    onHide: (handler: () => unknown) => on('hide', () => void handler()),
+    /** The indicator stays until the handler's promise settles. */
+    onPullDownRefresh: (handler: () => unknown) =>
+      on('pullDownRefresh', (answers) => void answers.push(Promise.resolve(handler()))),
+    onReachBottom: (handler: () => unknown) => on('reachBottom', () => void handler()),
+    onTabTap: (handler: () => unknown) => on('tabTap', () => void handler()),
+    onShare: (answer: () => ShareContent) => void (page.share = answer),
+  }
+}

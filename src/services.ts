@@ -1,0 +1,31 @@
+import type { App } from 'vue'
+import { $storage } from '@/common/storage'
+import { $tools } from '@/common/tools'
+import { $nRouter } from '@/common/tools/router'
+import { $dialog, $loading, $toast } from '@/common/tools/toast'
+import { $iosWhiteScreen } from '@/composables/iosWhiteScreen'
+import { $miniShareInfo } from '@/composables/miniShare'
+import { $store } from '@/store'
+import { $replaceText } from '@/store/replaceText'
+
+/** Services that every template reaches by name. Scripts import them. */
+const services = {
+  $toast,
+  $loading,
+  $dialog,
+  $store,
+  $storage,
+  $tools,
+  $nRouter,
+  $iosWhiteScreen,
+  $replaceText,
+  $miniShareInfo,
+}
+
+declare module 'vue' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface ComponentCustomProperties extends Services {}
+}
+type Services = typeof services
+
+export const installServices = (app: App): void => void Object.assign(app.config.globalProperties, services)

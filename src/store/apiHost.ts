@@ -1,0 +1,155 @@
+import type { ApiHost, ResponseEnvelope, Verdict } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { $storage, keepLists } from '@/common/storage'
+import { $nRouter, Mode } from '@/common/tools/router'
+import { isEmpty } from '@/common/tools/utils'
+import type { Entity } from './entities'
+import { globalData } from './globalData'
+import { useLoginFlags } from './loginFlags'
+import { useAppManageStore } from './modules/appManage'
+import { useEnvStore } from './modules/env'
+import { useUtilsStore } from './modules/utils'
+import { cachePageConfigs, type PageConfig } from './pagesConfig'
+
+const LOGIN = 'packageCustomer1/login/index'
+const BIND_CODE = 'packageCustomer1/login/bind-code'
+const BIND_PHONE = 'packageCustomer1/login/bind-phone'
+
+const MEET = 'packageCustomer3/meet'
+
+/** The pages of the registration steps 0 to 6. The first two leave nothing to go back to. */
+const REGISTRATION: [route: string, mode: Mode][] = [
+  [`${MEET}/login/bind-phone`, Mode.relaunch],
+  [`${MEET}/login/bind-code`, Mode.relaunch],
+  [`${MEET}/register/index`, Mode.navigate],
+  [`${MEET}/register/regInfoTwo`, Mode.navigate],
+  [`${MEET}/register/regInfoTh`, Mode.navigate],
+  [`${MEET}/register/propty`, Mode.navigate],
+  [`${MEET}/register/realmen`, Mode.navigate],
+]
+
+/** Pages on the way in: nobody is sent away from them, nor back to them. */
+const ON_THE_WAY_IN = [LOGIN, `${MEET}/login/index`, ...REGISTRATION.map(([route]) => route)]
+
+function baseHeaders(): Record<string, string> {
+  const env = useEnvStore()
+  return {
+    'App-Type': '0',
+    'Terminal-Program': env.terminalProgram,
+    'App-Version': String(env.pageVersionCode),
+    'App-Channel': env.appChannel,
+    'App-Package-Name': env.appNativePackageName,
+    'App-Native-Package-Name': env.appNativePackageName,
+    'App-Native-Version-Name': env.appNativeVersionName,
+    'App-Native-Version-Code': env.appNativeVersionCode,
+    'App-Native-Name': encodeURIComponent(env.appNativeName),
+    'Mini-Program-App-Id': env.miniProgramAppId,
+    'Mini-Program-Version-Name': env.miniProgramVersionName,
+    'Mini-Program-Version-Code': env.miniProgramVersionCode,
+    'Page-Version-Name': env.pageVersionName,
+    'Page-Version-Code': String(env.pageVersionCode),
+    'Page-Location-Host': env.pageLocationHost,
+    'Terminal-Model': env.terminalModel,
+    'Terminal-Brand': env.terminalBrand,
+    'Terminal-System': env.terminalSystem,
+    'Terminal-Platform': env.terminalPlatform,
+    'Terminal-Os-Name': env.terminalOsName,
+    'Terminal-Uni-Platform': env.terminalUniPlatform,
+    'Env-Version': env.envVersion,
+    'Test-Output': encodeURIComponent(env.testOutput),
+  }
+}
+
+/** The building switch: its choice stands above the other selections. */
+interface SwitchEntity {
+  entityNo?: string
+  selectAppNo?: string
+  selectRealEstateNo?: string
+  selectShopNo?: string
+}
+
+/** Where the user is and what they have chosen. */
+function context(): Record<string, unknown> {
+  const page = useUtilsStore().currentPageConfig?.mdata
+  const { selectAppInfo, selectShopInfo } = useAppManageStore()
+  const chosen = {
+    _currentPageType: page?.type,
+    _currentPageNo: page?.pageNo,
+    _selectSellerNo: $storage.getRecord<Entity>('sellerUser')?.entityNo,
+    _selectAppNo: selectAppInfo.entityNo,
+    _selectShopNo: selectShopInfo.entityNo,
+  }
+  const switched = $storage.getRecord<SwitchEntity>('switchEntityInfo')
+  return {
+    ...Object.fromEntries(Object.entries(chosen).filter(([, value]) => !isEmpty(value))),
+    _selectRealEstateNo: $storage.get('selectRealEstateNo') ?? '',
+    ...(switched && {
+      _selectSellerNo: switched.entityNo,
+      _selectAppNo: switched.selectAppNo,
+      _selectRealEstateNo: switched.selectRealEstateNo,
+      _selectShopNo: switched.selectShopNo,
+    }),
+  }
+}
+
+/** Answers may bring page configurations along. */
+function onAnswer(path: string, appNo: string, answer: ResponseEnvelope): void {
+  const { mdata } = answer as { mdata?: PageConfig & { finalAppNo?: string; pagesConfig?: PageConfig[] } }
+  if (path === '/page/config' && appNo) cachePageConfigs(appNo, mdata ? [mdata] : [])
+  if (path === '/terminal/config' && mdata?.finalAppNo)
+    cachePageConfigs(mdata.finalAppNo, mdata.pagesConfig ?? [])
+  if (path === '/session/reportInteract' && appNo) cachePageConfigs(appNo, mdata?.pagesConfig ?? [])
+}
+
+function endSession(token: string): void {
+  // An answer to an older session must not end the one that has begun since.
+  if (token !== ($storage.get('token') || '')) return
+  $storage.clearAndRestore(keepLists.sessionEnd)
+  const flags = useLoginFlags()
+  flags.loginStatus = false
+  flags.isLogin = false
+  openUnlessThere(LOGIN)
+}
+
+function openUnlessThere(route: string): void {
+  const page = $nRouter.getCurrentPage()
+  if (page && page.route !== route) void $nRouter.push(route)
+}
+
+/** The step of the registration that the server asks for; -1 opens the current page anew. */
+function openRegistrationStep(step: number): void {
+  if (step === -1) return void $nRouter.push($nRouter.currentUrl(), null, Mode.relaunch)
+  const [route, mode] = REGISTRATION[step] ?? []
+  if (route) void $nRouter.push(route, null, mode)
+}
+
+function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, token: string): Verdict {
+  const loginDemand = sameCode(frameworkResultType, 1) ? redirectPageType : undefined
+  if (loginDemand === 0) {
+    endSession(token)
+    return 'end'
+  }
+  if (loginDemand === 2) {
+    openUnlessThere(BIND_PHONE)
+    return 'end'
+  }
+  if (loginDemand === 1) openUnlessThere(BIND_CODE)
+
+  const page = $nRouter.getCurrentPage()
+  if (page && !ON_THE_WAY_IN.includes(page.route)) {
+    $storage.set('backRoute', { curRoute: page.route, options: page.query })
+    if (sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType))
+      openRegistrationStep(Number(redirectPageType))
+  }
+  return loginDemand === 1 ? 'reject' : 'judge'
+}
+
+/** What the request client needs of the store and the router. */
+export const apiHost: ApiHost = {
+  origin: () => useEnvStore().origin,
+  baseHeaders,
+  context,
+  tenant: () => globalData.getAppNoSignalPromise,
+  onAnswer,
+  onDemand,
+}

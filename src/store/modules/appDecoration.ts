@@ -1,0 +1,31 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import { get } from '@/common/api/base'
+import type { CodeRow } from '@/common/codes'
+import { field } from '../state'
+
+/** Which pages the decoration console works on, and the block templates there are for them. */
+export const useAppDecorationStore = defineStore('appDecoration', () => {
+  /** 0 phone pages, 1 PC pages. */
+  const [decorationType, setDecorationType] = field(0)
+  const [pageBlockTempList, setPageBlockTempList] = field<CodeRow[]>([])
+  const isPC = computed(() => Number(decorationType.value) === 1)
+
+  async function fetchPageBlockTempList(): Promise<void> {
+    const query = { style: isPC.value ? 1 : 0 }
+    const { ldata = [] } = await get<{ ldata: { name: string; type: string }[] }>(
+      '/appPageBlock/selectTemplateList',
+      query,
+    )
+    setPageBlockTempList(ldata.map(({ name, type }) => ({ label: name, value: type })))
+  }
+
+  return {
+    decorationType,
+    pageBlockTempList,
+    isPC,
+    setDecorationType,
+    setPageBlockTempList,
+    fetchPageBlockTempList,
+  }
+})

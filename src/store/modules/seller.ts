@@ -1,0 +1,74 @@
+import { defineStore } from 'pinia'
+import { get } from '@/common/api/base'
+import { $nRouter } from '@/common/tools/router'
+import { field } from '../state'
+
+type Info = Record<string, unknown>
+
+/** A seller's quota of resource packages. */
+export interface RightsInfo extends Info {
+  camBePurchased?: unknown
+  resourceProductPageBlockNo?: string
+  productResourcePackageProductNo?: string
+  resourcePackageProductNo?: string
+}
+
+/** Chat lists, resource packages, and what the monitoring editors hand back. */
+export const useSellerStore = defineStore('seller', () => {
+  const [newNotice, setNotice] = field('')
+  const [endTime, setEndTime] = field('')
+  const [chatMessageList, setChatMessageList] = field<Info[]>([])
+  const [rightsInfo, setRightsInfo] = field<RightsInfo>({})
+  /** The event-rule editor has saved. */
+  const [istrue, setStorage] = field<unknown>('')
+  const [dataWatchNoticeInfo, setDataWatchNoticeInfo] = field<Info>({})
+  const [dataConFigInfo, setdatainfo] = field<Info>({})
+  const [selectCustomList, setSelectCustomList] = field<Info[]>([])
+  const [dataWatchTimeInfo, setDataWatchTimeInfo] = field<Info>({})
+
+  async function getResourcePackInfo({
+    sellerEntityNo,
+    backgroundType = '3',
+  }: Record<string, string>): Promise<void> {
+    const query = { sellerEntityNo, backgroundType }
+    const { mdata } = await get<{ mdata: RightsInfo }>('/resourcePackage/getResourcePackInfo', query)
+    setRightsInfo(mdata)
+  }
+
+  /** Opens what sells more of a resource package. */
+  async function toRenewGoods({ type = 'qrcode' }: { type?: string } = {}): Promise<void> {
+    const { resourceProductPageBlockNo, productResourcePackageProductNo, resourcePackageProductNo } =
+      rightsInfo.value
+    if (resourceProductPageBlockNo) {
+      void $nRouter.push('/packageCustomer2/shopping/page-block', {
+        allianceType: resourceProductPageBlockNo,
+      })
+    } else {
+      const productNo = type === 'product' ? productResourcePackageProductNo : resourcePackageProductNo
+      void $nRouter.push('packageCustomer1/goods/pldProductDetail', { productNo })
+    }
+  }
+
+  return {
+    newNotice,
+    endTime,
+    chatMessageList,
+    rightsInfo,
+    istrue,
+    dataWatchNoticeInfo,
+    dataConFigInfo,
+    selectCustomList,
+    dataWatchTimeInfo,
+    setNotice,
+    setEndTime,
+    setChatMessageList,
+    setRightsInfo,
+    setStorage,
+    setDataWatchNoticeInfo,
+    setdatainfo,
+    setSelectCustomList,
+    setDataWatchTimeInfo,
+    getResourcePackInfo,
+    toRenewGoods,
+  }
+})

@@ -1,0 +1,202 @@
+import { defineStore, storeToRefs } from 'pinia'
+import { ref } from 'vue'
+import { get, post, postJson } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { $storage } from '@/common/storage'
+import { $nRouter } from '@/common/tools/router'
+import { phone } from '@/platform/phone'
+import type { SellerUser } from '../entities'
+import { useLoginFlags } from '../loginFlags'
+import { field, persistedValue, shown } from '../state'
+import { useEnvStore } from './env'
+
+export interface User {
+  avatarUrl: string
+  number?: string
+  inviteCode?: string
+  nickname?: string
+  selfSetNickname?: string
+  usedNickName?: string
+  validDistRole?: number
+  [field: string]: unknown
+}
+
+export interface PddInfo {
+  bindPddPidStatus: number | string
+  mobileUrl?: string
+  schemaUrl?: string
+}
+
+export interface UpdateInfo {
+  updateType?: number | string
+  isValid?: number | string
+  downloadURL?: string
+  updateVersionText?: string
+  [field: string]: unknown
+}
+
+type Device = Record<string, string>
+
+const nobody = (): User => ({ avatarUrl: '' })
+
+/** Who the user is, and in which role they act. */
+export const useUserInfoStore = defineStore('userInfo', () => {
+  const { isLogin } = storeToRefs(useLoginFlags())
+
+  const [userInfo, setUserInfo] = field<User>(nobody())
+  const [isCheck, setCheck] = field(false)
+  const [isPddAuth, setPddAuth] = field(false)
+  const [pddInfo, setPddAuthInfo] = field<PddInfo>({ bindPddPidStatus: 1 })
+  const [deviceInfo, upDateDeviceInfo] = field<Device>({})
+  const [updateInfo, setUpdateInfo] = field<UpdateInfo>({})
+  const [isReject, setReject] = field(false)
+  const [officialWeChat, setOfficialWeChat] = field('')
+  const [businessInfo, setBusiness] = field<{ businessEntityNo?: string; [field: string]: unknown }>({})
+  const [merchantInfo, setMerchant] = field<Record<string, unknown>>({})
+  const [isClickNotUpdate, setIsClickNotUpdate] = field(false)
+
+  /** 0 user, 1 business, 2 system, 3 seller; a text once it has been stored. */
+  const userView = persistedValue<number | string>('userView', 0)
+  const setView = (view: number | string) => void (userView.value = String(view))
+
+  const updatedLoginStatus = (value: unknown) => void (isLogin.value = Boolean(value))
+
+  function setOAID(oaid: string): void {
+    upDateDeviceInfo({ ...deviceInfo.value, oaid })
+    $storage.setRecord('deviceInfo', deviceInfo.value)
+  }
+
+  function updateImei(): void {
+    $storage.set('imeiReject', true)
+    setReject(true)
+  }
+
+  /** The device's identifiers. A browser keeps them to itself, which counts as a refusal. */
+  function getIMEI(): void {
+    if (!Object.keys(deviceInfo.value).length) updateImei()
+  }
+
+  /** Takes over whether the user is logged in; their record follows. */
+  async function checkLogin(loggedIn?: boolean): Promise<boolean | undefined> {
+    updatedLoginStatus(loggedIn)
+    if (loggedIn) void getInformation().catch(() => {})
+    else setUserInfo(nobody())
+    return loggedIn
+  }
+
+  async function getInformation(): Promise<void> {
+    const { mdata } = await get<{ mdata: { user: User } }>('/user/getInformation')
+    const user = mdata?.user ?? nobody()
+    setUserInfo({
+      ...user,
+      validDistRole: Number(user.validDistRole),
+      usedNickName: user.selfSetNickname || user.nickname,
+    })
+  }
+
+  function ownEntityNo(): string | undefined {
+    if (sameCode(userView.value, 1)) return businessInfo.value.businessEntityNo
+    if (sameCode(userView.value, 3)) return $storage.getRecord<SellerUser>('sellerUser')?.entityNo
+    return userInfo.value.number
+  }
+
+  /** Opens a conversation in the manager's console. */
+  async function createChatRoom(): Promise<void> {
+    const entityNo = ownEntityNo()
+    const room = await postJson<{ mdata: { chatRoomNo: string } }>('/chat/createChatRoom', {
+      operateEntityType: userView.value,
+      type: 1,
+      entityNo,
+    }).catch(() => undefined)
+    if (!room) return
+    const query = { chatRoomNo: room.mdata?.chatRoomNo, entityType: userView.value, entityNo }
+    void $nRouter.push('/packageManager1/chat/content', query)
+  }
+
+  async function versionUpdateStatus(query: Record<string, unknown> = {}): Promise<void> {
+    const answer = await get<{ mdata: UpdateInfo }>('/version/versionUpdateStatus', query).catch(
+      () => undefined,
+    )
+    if (answer) setUpdateInfo(answer.mdata)
+  }
+
+  /** Is this version under review by the app store? */
+  async function isIosCheck(): Promise<boolean> {
+    const env = useEnvStore()
+    const channel = env.terminalPlatform === 'ios' ? 1 : ''
+    const query = { versionCode: env.pageVersionCode, channel }
+    const { mdata } = await get<{ mdata: { status: unknown } }>('/version/checkVersionStatus', query)
+    setCheck(sameCode(mdata?.status, 1))
+    return isCheck.value
+  }
+
+  /** Records a share, a copy or a purchase. */
+  async function recordHandle(operation: Record<string, unknown>): Promise<void> {
+    const inviteCode = $storage.get('inviteCode')
+    await post('/record/recordUserOperation', { ...operation, ...(inviteCode && { inviteCode }) })
+  }
+
+  async function judgePddAuthorizationStatus(): Promise<void> {
+    const { mdata } = await get<{ mdata: PddInfo }>('/product/judgePddAuth')
+    setPddAuthInfo(mdata)
+    setPddAuth(!sameCode(pddInfo.value.bindPddPidStatus, 1))
+  }
+
+  /** Leads a user without a Pinduoduo binding to it. */
+  async function goPddAuth(): Promise<void> {
+    await judgePddAuthorizationStatus()
+    if (!isPddAuth.value) return
+    const { schemaUrl, mobileUrl } = pddInfo.value
+    const url = schemaUrl && (await phone.isInstalled('pinduoduo')) ? schemaUrl : mobileUrl
+    if (url) await phone.openUrl(url).catch((error) => console.warn(error))
+  }
+
+  /** Empties the clipboard. */
+  const clearPanel = (): Promise<void> => phone.copy('').catch((error) => console.warn(error))
+
+  async function getOfficialWeChat(): Promise<void> {
+    const { mdata } = await get<{ mdata: { officialWeChat: string } }>('/user/getOfficialWeChat')
+    setOfficialWeChat(mdata?.officialWeChat)
+  }
+
+  return {
+    userInfo,
+    isLogin: shown(isLogin),
+    isCheck,
+    isPddAuth,
+    pddInfo,
+    deviceInfo,
+    updateInfo,
+    isReject,
+    officialWeChat,
+    userView: shown(userView),
+    businessInfo,
+    merchantInfo,
+    isClickNotUpdate,
+    setUserInfo,
+    updatedLoginStatus,
+    setCheck,
+    setPddAuth,
+    setPddAuthInfo,
+    upDateDeviceInfo,
+    setOAID,
+    updateImei,
+    setUpdateInfo,
+    setIsClickNotUpdate,
+    setOfficialWeChat,
+    setBusiness,
+    setMerchant,
+    setView,
+    getIMEI,
+    checkLogin,
+    getInformation,
+    createChatRoom,
+    versionUpdateStatus,
+    isIosCheck,
+    recordHandle,
+    judgePddAuthorizationStatus,
+    goPddAuth,
+    clearPanel,
+    getOfficialWeChat,
+  }
+})

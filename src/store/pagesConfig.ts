@@ -1,0 +1,93 @@
+import { $storage } from '@/common/storage'
+import { deepClone, readJson } from '@/common/tools/utils'
+import { globalData } from './globalData'
+
+/** A configured page as the server sends it. The renderer's own type tells its fields. */
+export interface PageConfig {
+  type?: string | number
+  pageNo?: string | number
+  title?: string
+  otherConfig?: string
+  otherConfigInfo?: Record<string, unknown>
+  _updateTime?: number
+  [field: string]: unknown
+}
+
+interface TenantPages {
+  byType: Record<string, PageConfig>
+  byNumber: Record<string, PageConfig>
+}
+
+/** Configurations by tenant app number. */
+export type PagesConfig = Record<string, TenantPages>
+
+const KEY = 'pagesConfigSimple'
+
+/** What a page needs to look right before its own answer arrives. */
+const SLIM = [
+  'type',
+  'pageNo',
+  'title',
+  'backgroundColorType',
+  'backgroundColor',
+  'firstBackGroundColor',
+  'secondBackGroundColor',
+  'background-repeat',
+  'background-size',
+  'otherConfigInfo',
+]
+
+const usable = (code: unknown): boolean => !!code && Number(code) >= 0
+
+export function parseOtherConfig(config: PageConfig): PageConfig {
+  config.otherConfigInfo = readJson<Record<string, unknown>>(config.otherConfig) ?? {}
+  return config
+}
+
+const tenantPages = (appNo: string): TenantPages =>
+  (globalData.pagesConfig[appNo] ??= { byType: {}, byNumber: {} })
+
+export function cachePageConfigs(appNo: string, configs: PageConfig[]): void {
+  for (const config of configs) {
+    const { byType, byNumber } = tenantPages(appNo)
+    parseOtherConfig(config)._updateTime = Date.now()
+    if (usable(config.type)) byType[String(config.type)] = config
+    if (usable(config.pageNo)) byNumber[String(config.pageNo)] = config
+  }
+  $storage.setRecord(KEY, slimCopy())
+}
+
+function slimCopy(): PagesConfig {
+  const slim = (pages: Record<string, PageConfig>) =>
+    Object.fromEntries(
+      Object.entries(pages).map(([key, page]) => [
+        key,
+        Object.fromEntries(SLIM.map((field) => [field, page[field]])),
+      ]),
+    )
+  return Object.fromEntries(
+    Object.entries(globalData.pagesConfig).map(([appNo, { byType, byNumber }]) => [
+      appNo,
+      { byType: slim(byType), byNumber: slim(byNumber) },
+    ]),
+  )
+}
+
+export function restorePageConfigs(): void {
+  globalData.pagesConfig = $storage.getRecord<PagesConfig>(KEY) ?? {}
+}
+
+/** The last known configuration, by number if one is given. One restored from storage has no `_updateTime`. */
+export function knownPageConfig(appNo: string, pageNo: string, pageType: string): PageConfig | undefined {
+  const pages = globalData.pagesConfig[appNo]
+  return pageNo ? pages?.byNumber[pageNo] : pages?.byType[pageType]
+}
+
+/** A copy of a configuration that is no older than so many ms. */
+export function freshPageConfig(
+  config: PageConfig | undefined,
+  maxAge: number | undefined,
+): PageConfig | undefined {
+  if (!config?._updateTime || !maxAge || Date.now() - config._updateTime > maxAge) return undefined
+  return deepClone(config)
+}

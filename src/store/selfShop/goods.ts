@@ -1,0 +1,8 @@
+import { defineStore } from 'pinia'
+import { field } from '../state'
+
+export const useGoodsStore = defineStore('goods', () => {
+  const [sharerInviteCode, setSharerInviteCode] = field('')
+  const addCart = async (goods: { title?: string }): Promise<void> => console.info('添加购物车', goods.title)
+  return { sharerInviteCode, setSharerInviteCode, addCart }
+})

@@ -1,0 +1,76 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { markRaw, shallowReactive } from 'vue'
+import { vi } from 'vitest'
+import { startApi } from '@/common/api/base'
+import { $storage } from '@/common/storage'
+import { stack, type Page } from '@/platform/pages'
+import { parseUrl } from '@/platform/query'
+import { apiHost } from '@/store/apiHost'
+import { globalData } from '@/store/globalData'
+import mitt from 'mitt'
+
+/* For unit tests: the app around the code under test, without a screen and without a server. */
+
+export interface SentCall {
+  path: string
+  headers: Record<string, string>
+  data: Record<string, unknown>
+}
+
+type Reply = object | ((call: SentCall) => object | Response | Promise<object | Response>)
+
+function readCall(url: string, init: RequestInit = {}): SentCall {
+  const { pathname, searchParams } = new URL(url, location.href)
+  const body = init.body
+  const data =
+    typeof body === 'string'
+      ? (JSON.parse(body) as Record<string, unknown>)
+      : Object.fromEntries(
+          (body as URLSearchParams | FormData | undefined)?.entries() ?? searchParams.entries(),
+        )
+  return { path: pathname.replace(/^\/api/, ''), headers: init.headers as Record<string, string>, data }
+}
+
+/**
+ * Starts with empty storage and a fresh store, and answers API calls by path; what isn't a Response is laid over a
+ * successful envelope. Returns the calls as they come in. An unknown path fails like a lost connection.
+ */
+export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
+  const calls: SentCall[] = []
+  localStorage.clear()
+  stack.length = 0
+  globalData.getAppNoSignalPromise = undefined
+  globalData.pagesConfig = {}
+  setActivePinia(createPinia())
+  startApi(apiHost)
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const call = readCall(url, init)
+    calls.push(call)
+    const reply = replies[call.path]
+    if (!reply) throw new TypeError(`no reply for ${call.path}`)
+    const answer = typeof reply === 'function' ? await (reply as (call: SentCall) => object)(call) : reply
+    return answer instanceof Response ? answer : Response.json({ result: 1, ...answer })
+  })
+  return calls
+}
+
+/** Puts a page on top of the stack without drawing it. */
+export function standOn(url: string): Page {
+  const { route, query } = parseUrl(url)
+  const page: Page = shallowReactive({
+    key: stack.length + 1,
+    route,
+    query,
+    record: { route, title: '', tab: false, ownBar: false, pullDown: false },
+    events: markRaw(mitt()),
+    title: '',
+    bars: 0,
+    drawn: true,
+    shown: true,
+    refreshing: false,
+  })
+  stack.push(page)
+  return page
+}
+
+export const stored = (key: string): unknown => $storage.get<unknown>(key)

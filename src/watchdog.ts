@@ -1,0 +1,48 @@
+import { $storage } from '@/common/storage'
+import { restartApp } from '@/platform/app'
+
+const PATIENCE = 10_000
+const RESTARTS = 3
+const COUNTER = 'mweb.restarts'
+
+/** Restarts, but not for ever: after a few times in a row, what is on screen stays. */
+function restartOnce(): void {
+  const restarts = Number(sessionStorage.getItem(COUNTER) ?? 0)
+  if (restarts >= RESTARTS) return
+  sessionStorage.setItem(COUNTER, String(restarts + 1))
+  restartApp()
+}
+
+function showFailure(): void {
+  const retry = document.createElement('button')
+  retry.textContent = '应用启动失败，点击重试'
+  retry.style.cssText = 'display:block;width:100%;padding:40vh 24px;text-align:center'
+  retry.onclick = () => {
+    sessionStorage.removeItem(COUNTER)
+    restartApp()
+  }
+  document.body.append(retry)
+}
+
+/**
+ * Brings the app up. One that fails is started again after a while, and so is one that has just been updated and
+ * whose first page doesn't come.
+ */
+export function startWatched(entry: () => void): void {
+  setTimeout(() => {
+    if ($storage.get('restartingAfterWgtInstalled') === 'true') {
+      $storage.set('mainFinally', `${Date.now()}restartingAfterWgtInstalled=true`)
+      restartOnce()
+    } else sessionStorage.removeItem(COUNTER)
+  }, PATIENCE)
+  try {
+    entry()
+  } catch (error) {
+    console.error(error)
+    showFailure()
+    setTimeout(() => {
+      $storage.set('mainCatch', `${Date.now()}${String(error)}`)
+      restartOnce()
+    }, PATIENCE)
+  }
+}
