@@ -68,6 +68,8 @@ export function standOn(url: string): Page {
     drawn: true,
     shown: true,
     refreshing: false,
+    kept: {},
+    overlays: [],
   })
   stack.push(page)
   return page

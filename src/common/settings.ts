@@ -14,8 +14,12 @@ export const settings = {
   resourceHosts: read('VITE_RESOURCE_HOSTS').split(',').filter(Boolean),
   /** The name of this installation. One that ends in 开发版 or 体验版 uses the test API. */
   nativeAppName: read('VITE_APP_NAME', 'Velantra'),
+  /** Opens QR codes by number, and help pages. */
+  shortLinkHost: read('VITE_SHORT_LINK_HOST', location.origin),
   weChatAppId: read('VITE_WECHAT_APP_ID'),
   weChatPayAppId: read('VITE_WECHAT_PAY_APP_ID'),
+  /** Shared when a target of that kind names no mini program of its own. */
+  miniProgramId: read('VITE_MINI_PROGRAM_ID'),
   /** Block shown as the second tab of outside goods while the server names none. */
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
   /** Payments, WeChat and other apps answer from a sheet in place of the real ones. */

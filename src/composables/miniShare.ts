@@ -5,6 +5,7 @@ import { $storage } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { appEvents } from '@/platform/events'
+import { rememberActing, restoreActing } from './acting'
 import type { Page, ShareContent } from '@/platform/pages'
 import { formatQuery, parseUrl, type Query } from '@/platform/query'
 import { globalData } from '@/store/globalData'
@@ -29,11 +30,12 @@ declare module 'vue' {
 /** The last configuration answer of a page that has one. */
 const configs = new WeakMap<Page, { mdata: PageConfig }>()
 
-const pageType = (page: Page): string => (page.component as { pageType?: string } | undefined)?.pageType ?? ''
+export const pageTypeOf = (page: Page): string =>
+  (page.component as { pageType?: string } | undefined)?.pageType ?? ''
 
 /** Requests name the page that is on top. */
 function pointAt(page: Page): void {
-  const bare = { mdata: { type: pageType(page), pageNo: page.query.pageNo } }
+  const bare = { mdata: { type: pageTypeOf(page), pageNo: page.query.pageNo } }
   useUtilsStore().setCurrentPageConfig(configs.get(page) ?? bare)
 }
 
@@ -50,6 +52,7 @@ export function pageLoads(page: Page): void {
   const info = useInfoStore()
   const status = useStatusStore()
   const { appNo, livenumber, sourceInviteCode } = page.query
+  rememberActing(page)
 
   start(setAppNoWithLocker({ queryAppNo: appNo }))
   pointAt(page)
@@ -63,6 +66,7 @@ export function pageLoads(page: Page): void {
 
 export function pageShows(page: Page): void {
   appEvents.emit('pageOnShow', { type: 'pageOnShow' })
+  restoreActing(page)
   pointAt(page)
   start(setAppNoWithLocker())
   anyShow()

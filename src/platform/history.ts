@@ -1,29 +1,35 @@
+/** What is left of a page when only the browser remembers it. */
+export interface PageTrace {
+  url: string
+  kept?: Record<string, unknown>
+}
+
 /**
- * The browser's history mirrors the page stack: entry n of ours is page n, and each entry remembers the
- * addresses of the whole stack, so that a reload or a step forward finds them again.
+ * The browser's history mirrors the page stack: entry n of ours is page n, and each entry remembers the whole
+ * stack, so that a reload or a step forward finds it again.
  */
 interface Remembered {
-  pages: string[]
+  pages: PageTrace[]
 }
 
 let base = ''
 let arrive: (() => void) | undefined
 
-export function startHistory(at: string, onTravel: (pages: string[]) => void): void {
+export function startHistory(at: string, onTravel: (pages: PageTrace[]) => void): void {
   base = at
   addEventListener('popstate', (event) => {
     if (arrive) arrive()
-    else onTravel((event.state as Remembered | null)?.pages ?? [currentAddress()])
+    else onTravel((event.state as Remembered | null)?.pages ?? [{ url: currentAddress() }])
   })
 }
 
 /** The address on screen, without the base path. */
 export const currentAddress = (): string => location.pathname.slice(base.length) + location.search
 
-export const rememberedPages = (): string[] | undefined => (history.state as Remembered | null)?.pages
+export const rememberedPages = (): PageTrace[] | undefined => (history.state as Remembered | null)?.pages
 
-export function writeHistory(change: 'push' | 'replace', pages: string[]): void {
-  const url = base + pages[pages.length - 1]
+export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): void {
+  const url = base + pages[pages.length - 1]!.url
   if (change === 'push') history.pushState({ pages } satisfies Remembered, '', url)
   else history.replaceState({ pages } satisfies Remembered, '', url)
 }

@@ -1,6 +1,13 @@
 import mitt, { type Emitter } from 'mitt'
 import { markRaw, shallowReactive, type Component } from 'vue'
-import { currentAddress, rememberedPages, startHistory, travel, writeHistory } from './history'
+import {
+  currentAddress,
+  rememberedPages,
+  startHistory,
+  travel,
+  writeHistory,
+  type PageTrace,
+} from './history'
 import { formatUrl, parseUrl, type Query } from './query'
 
 /** One row of the route table, with the file that draws the page. */
@@ -33,6 +40,11 @@ export interface ShareContent {
   [field: string]: unknown
 }
 
+export interface Overlay {
+  component: Component
+  ready: (exposed: unknown) => void
+}
+
 /** A page of the stack. One route can be open twice. */
 export interface Page {
   readonly key: number
@@ -50,6 +62,10 @@ export interface Page {
   drawn: boolean
   shown: boolean
   refreshing: boolean
+  /** Small things of this page that outlive a reload of the browser. */
+  kept: Record<string, unknown>
+  /** Sheets and dialogs that services have opened over the page; see overlay. */
+  readonly overlays: Overlay[]
   /** What the page hands out when it is shared, if it has something of its own to say. */
   share?: () => ShareContent
 }
@@ -83,7 +99,9 @@ export const topPage = (): Page | undefined => stack[stack.length - 1]
 
 export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
 
-async function makePage(url: string): Promise<Page> {
+const traces = (): PageTrace[] => stack.map((page) => ({ url: pageUrl(page), kept: { ...page.kept } }))
+
+async function makePage(url: string, kept: Record<string, unknown> = {}): Promise<Page> {
   const { route, query } = parseUrl(url)
   const record = await runtime.find(route)
   if (!record?.load) {
@@ -101,6 +119,8 @@ async function makePage(url: string): Promise<Page> {
     drawn: false,
     shown: false,
     refreshing: false,
+    kept,
+    overlays: shallowReactive([]),
   })
 }
 
@@ -161,18 +181,18 @@ async function replaceAll(page: Page): Promise<void> {
   const depth = stack.length
   setStack([page])
   await travel(1 - depth)
-  writeHistory('replace', [pageUrl(page)])
+  writeHistory('replace', traces())
 }
 
 const moves: Record<OpenMode, (url: string) => Promise<void>> = {
   async navigate(url) {
     setStack([...stack, await openPage(url)])
-    writeHistory('push', stack.map(pageUrl))
+    writeHistory('push', traces())
   },
 
   async redirect(url) {
     setStack([...stack.slice(0, -1), await openPage(url)])
-    writeHistory('replace', stack.map(pageUrl))
+    writeHistory('replace', traces())
   },
 
   async switchTab(url) {
@@ -218,11 +238,12 @@ export function back(delta = 1): Promise<void> {
 }
 
 /** Makes the stack what a history entry remembers, keeping the pages that are still open. */
-async function restore(urls: string[]): Promise<void> {
+async function restore(remembered: PageTrace[]): Promise<void> {
   const open = stack.map(pageUrl)
   let same = 0
-  while (same < urls.length && open[same] === urls[same]) same++
-  const pages = [...stack.slice(0, same), ...(await Promise.all(urls.slice(same).map(makePage)))]
+  while (same < remembered.length && open[same] === remembered[same]!.url) same++
+  const reopened = remembered.slice(same).map(({ url, kept }) => makePage(url, kept))
+  const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   await wake(pages[pages.length - 1]!)
   setStack(pages)
 }
@@ -241,8 +262,15 @@ export async function startPages(options: PageRuntime): Promise<void> {
   const address = currentAddress()
   const home = `/${options.home}`
   const first = parseUrl(address).route ? address : home + location.search
-  await inTurn(() => restore(rememberedPages() ?? [first])).catch(() => inTurn(() => restore([home])))
-  writeHistory('replace', stack.map(pageUrl))
+  const remembered = rememberedPages() ?? [{ url: first }]
+  await inTurn(() => restore(remembered)).catch(() => inTurn(() => restore([{ url: home }])))
+  writeHistory('replace', traces())
+}
+
+/** Keeps something with a page for as long as the browser remembers it. */
+export function keep(page: Page, name: string, value: unknown): void {
+  page.kept[name] = value
+  if (stack.includes(page)) writeHistory('replace', traces())
 }
 
 /** Pages besides the declared tab pages that stand under the tab bar: the tab bar knows them. */

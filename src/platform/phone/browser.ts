@@ -1,42 +1,54 @@
-import { PhoneError, type Phone, type Position } from './types'
+import { closeCamera, openCamera } from './camera'
+import { copy, readClipboard } from './clipboard'
+import { chooseFiles } from './files'
+import { later } from './later'
+import { call, follow, openUrl } from './links'
+import { choosePoint } from './map'
+import { locate, position } from './position'
+import { share } from './share'
+import { PhoneError, type Phone } from './types'
 
-function missing(what: string): () => Promise<never> {
-  return () => Promise.reject(new PhoneError('unsupported', `当前浏览器不支持${what}，请在App中使用`))
+const missing = (what: string): Promise<never> =>
+  Promise.reject(new PhoneError('unsupported', `当前浏览器不支持${what}，请在App中使用`))
+
+/** The answer that the browser remembers, or a new one: it asks when the thing itself is wanted. */
+async function requestPermission(permission: 'camera' | 'phone' | 'location'): Promise<boolean> {
+  if (permission === 'phone') return true
+  const name = (permission === 'camera' ? 'camera' : 'geolocation') as PermissionName
+  const known = await navigator.permissions?.query({ name }).catch(() => undefined)
+  if (known && known.state !== 'prompt') return known.state === 'granted'
+  try {
+    if (permission === 'camera') closeCamera(await openCamera())
+    else await locate()
+    return true
+  } catch (error) {
+    return (error as PhoneError).reason !== 'refused'
+  }
 }
 
-function chooseFiles(options: { count?: number; accept?: string; capture?: boolean }): Promise<File[]> {
-  const input = document.createElement('input')
-  input.type = 'file'
-  input.accept = options.accept ?? ''
-  input.multiple = (options.count ?? 1) > 1
-  if (options.capture) input.capture = 'environment'
-  return new Promise((resolve, reject) => {
-    input.onchange = () => resolve([...(input.files ?? [])].slice(0, options.count ?? 1))
-    input.oncancel = () => reject(new PhoneError('cancelled', '已取消选择'))
-    input.click()
-  })
+async function savePicture(picture: Blob, name?: string): Promise<void> {
+  const href = URL.createObjectURL(picture)
+  const extension = picture.type.split(/[/+]/)[1]?.replace('jpeg', 'jpg') ?? 'png'
+  follow(href, { download: name ?? `${Date.now()}.${extension}` })
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }
 
-function position(): Promise<Position> {
-  return new Promise((resolve, reject) => {
-    if (!navigator.geolocation) return reject(new PhoneError('unsupported', '当前浏览器不支持定位'))
-    navigator.geolocation.getCurrentPosition(
-      ({ coords }) => resolve(toGcj02(coords)),
-      (error) =>
-        reject(
-          error.code === error.PERMISSION_DENIED
-            ? new PhoneError('refused', '请开启定位权限')
-            : new PhoneError('failed', '定位失败，请稍后重试'),
-        ),
-      { enableHighAccuracy: true, timeout: 10_000 },
-    )
-  })
-}
-
-/** Clicks a link that isn't there: how a page hands something to the browser. */
-function follow(href: string, attributes: Partial<HTMLAnchorElement> = {}): void {
-  const link = Object.assign(document.createElement('a'), { href, ...attributes })
-  document.body.append(link)
-  link.click()
-  link.remove()
+export const browserPhone: Phone = {
+  pay: (provider) => missing(provider === 'alipay' ? '支付宝支付' : '微信支付'),
+  weChatLogin: () => missing('微信登录'),
+  weChatShare: share,
+  openMiniProgram: () => missing('打开小程序'),
+  isInstalled: () => Promise.resolve(false),
+  openUrl,
+  scanCode: async () => (await later(import('./scanner'))).scanCode(),
+  position,
+  choosePoint,
+  call,
+  requestPermission,
+  choosePictures: ({ count, source } = {}) =>
+    chooseFiles({ count, accept: 'image/*', camera: source === 'camera' }),
+  chooseFiles,
+  savePicture,
+  copy,
+  readClipboard,
 }

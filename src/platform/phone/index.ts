@@ -1,6 +1,7 @@
 import { browserPhone } from './browser'
 import type { Phone } from './types'
 
+export { configureMap } from './map'
 export * from './types'
 
 /** The phone under the app. In a browser each service uses the web's own means, or says that there is none. */

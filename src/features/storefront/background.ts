@@ -1,0 +1,34 @@
+import type { CSSProperties } from 'vue'
+import { isWebAddress } from '@/common/tools/webView'
+import { sameCode } from '@/common/codes'
+import { isOn, type ConfiguredPage } from './records'
+
+const picture = (url: unknown): string | undefined =>
+  typeof url === 'string' && isWebAddress(new URL(url, location.href).href)
+    ? `url(${JSON.stringify(url)})`
+    : undefined
+
+/** The background of a configured page. It stays while the content scrolls, unless it is tiled. */
+export function backgroundOf(config: Partial<ConfiguredPage> | undefined): {
+  style: CSSProperties
+  scrolls: boolean
+} {
+  const css = sameCode(config?.backgroundType, 1) ? config?.backgroundColorCss : undefined
+  const image = sameCode(config?.backgroundType, 2) ? picture(config?.backgroundMaterialUrl) : undefined
+  const own = picture(config?.otherConfigInfo?.backgroundUrl)
+  const tiled = !!image && isOn(config?.backgroundImgTile)
+  if (css && !own) return { style: { background: css, backgroundSize: '100% 100%' }, scrolls: false }
+  if (!image && !own) return { style: {}, scrolls: false }
+  return {
+    style: {
+      backgroundImage: own ?? image,
+      backgroundRepeat: tiled ? 'repeat' : String(config?.['background-repeat'] ?? 'no-repeat'),
+      backgroundSize: tiled
+        ? '100% auto'
+        : image
+          ? '100% 100%'
+          : String(config?.['background-size'] ?? 'cover'),
+    },
+    scrolls: tiled,
+  }
+}

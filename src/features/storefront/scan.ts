@@ -1,0 +1,114 @@
+import { get } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { settings } from '@/common/settings'
+import { $nRouter } from '@/common/tools/router'
+import { isWebAddress, openWebView } from '@/common/tools/webView'
+import { overlay } from '@/platform/overlay'
+import { phone } from '@/platform/phone'
+import { useUtilsStore } from '@/store/modules/utils'
+import { useInfoStore } from '@/store/selfShop/info'
+import { useStatusStore } from '@/store/selfShop/status'
+import { isOn, type Flag, type Target } from './records'
+
+/** What the server makes of a scanned text. */
+interface Analysis {
+  redirectUrl?: string
+  /** It is a link that the app may open. */
+  urlFlag?: Flag
+  /** 7 a mini program, 17 the system browser, 15 by terminal; anything else inside the app. */
+  handleType?: string | number
+  handleParam?: {
+    weChatMiniProgramOriginalId?: string
+    weChatMiniProgramPath?: string
+    /** "1" mini program, "2" web. */
+    terminalType?: string | number
+    appOriginId?: string
+    miniProgramLink?: string
+    webLink?: string
+  }
+  redirectLinkNew?: string
+  /** A code of this platform. */
+  qrCodeFlag?: Flag
+  inviteCode?: string
+}
+
+interface ScanOptions {
+  /** The link may be opened at once; else the result page shows it. */
+  direct?: boolean
+  supportCreate?: unknown
+}
+
+const openMiniProgram = (appId?: string, path?: string): Promise<void> =>
+  useUtilsStore().openWechatMiniProgram({ appId, path })
+
+/** Codes of the platform learn that they were opened in the app, and who invited. */
+function marked(link: string, analysis: Analysis): string {
+  if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
+  const url = new URL(link)
+  url.searchParams.set('entry', 'pld')
+  if (useStatusStore().loginStatus && analysis.inviteCode)
+    url.searchParams.set('inviteCode', analysis.inviteCode)
+  return url.href
+}
+
+async function openLink(link: string, analysis: Analysis): Promise<void> {
+  const { handleType, handleParam = {} } = analysis
+  if (sameCode(handleType, 7)) {
+    return openMiniProgram(handleParam.weChatMiniProgramOriginalId, handleParam.weChatMiniProgramPath)
+  }
+  if (sameCode(handleType, 17)) return phone.openUrl(analysis.redirectLinkNew ?? '')
+  if (sameCode(handleType, 15)) {
+    if (sameCode(handleParam.terminalType, 1))
+      return openMiniProgram(handleParam.appOriginId, handleParam.miniProgramLink)
+    if (sameCode(handleParam.terminalType, 2)) return openWebView(handleParam.webLink ?? '')
+  }
+  return openWebView(marked(link, analysis))
+}
+
+function showResult(result: string, supportCreate: unknown): void {
+  const { operateEntityNo, entityNo, name = '', inviteCode } = useInfoStore().sellerUserInfo
+  void $nRouter.push('/packageManager1/scan-detail/scan-detail', {
+    content: { result },
+    operateEntityNo,
+    entityNo,
+    name,
+    inviteCode,
+    entityType: 3,
+    userView: 3,
+    visit: 2,
+    supportCreate,
+  })
+}
+
+/** Asks the server what a scanned text means, and opens it or shows the result page. */
+export async function openScanned(
+  text: string,
+  { direct = false, supportCreate }: ScanOptions = {},
+): Promise<void> {
+  const { mdata = {} } = await get<{ mdata: Analysis }>('/qrCode/analyzeQRCodeScanContent', {
+    sellerEntityNo: useInfoStore().sellerUserInfo.entityNo,
+    content: text,
+    supportCreate,
+  })
+  if (isOn(mdata.urlFlag) && direct) await openLink(mdata.redirectUrl || text, mdata)
+  else showResult(text, supportCreate)
+}
+
+const optionsOf = (target: Target): ScanOptions => ({
+  direct: sameCode(target.actionType, 0),
+  supportCreate: target.supportCreate,
+})
+
+/** Scans with the camera, once the user knows what for. */
+export async function scan(target: Target): Promise<void> {
+  const permission = await overlay(() => import('@/components/znb-app-permissions/znb-app-permissions.vue'))
+  if (!(await permission.open('camera', 'scan'))) return
+  const text = await phone.scanCode().catch(() => undefined)
+  if (text) await openScanned(text, optionsOf(target))
+}
+
+/** Opens a code that the tenant has named: by its number, or by what stands in it. */
+export async function openCode({ qrcodeNo = '' }: Target): Promise<void> {
+  const text = Number(qrcodeNo) ? `${settings.shortLinkHost}/q/${qrcodeNo}` : qrcodeNo
+  await openScanned(text, { direct: true, supportCreate: '0' })
+}

@@ -1,0 +1,75 @@
+import { settings } from '@/common/settings'
+import { fetchFile } from '@/common/api/files'
+import { $toast } from '@/common/tools/toast'
+import { readJson } from '@/common/tools/utils'
+import { copy } from '@/composables/copy'
+import { phone, type WeChatShare } from '@/platform/phone'
+import type { Target } from './records'
+
+/** Something that a page has to share, such as a post. */
+export interface SharedItem {
+  number?: string
+  title?: string
+  imageUrl?: string
+  /** Inside the mini program. */
+  path?: string
+  writing?: string
+  /** A picture to save or send. */
+  savePhoto?: string
+  shareUrl?: string
+}
+
+interface SendParams {
+  text?: string
+  srcUrl?: string
+  title?: string
+  url?: string
+  icon?: string
+  appid?: string
+  path?: string
+}
+
+async function savePicture(url?: string): Promise<void> {
+  if (!url) return
+  try {
+    await phone.savePicture(await fetchFile(url))
+    $toast('已保存，请从手机相册里查看', 2500)
+  } catch {
+    $toast('保存失败，请重试', 2500)
+  }
+}
+
+function content(code: number, param: SendParams, item: SharedItem): Omit<WeChatShare, 'scene'> {
+  const title = param.title || item.title
+  const imageUrl = param.icon || item.imageUrl
+  switch (code) {
+    case 212:
+    case 216:
+      return { type: 'text', summary: param.text || item.writing }
+    case 213:
+    case 217:
+      return { type: 'picture', title, imageUrl: param.srcUrl || item.savePhoto }
+    case 214:
+    case 218:
+      return { type: 'page', title, href: param.url || item.shareUrl, imageUrl }
+    default: {
+      const id = param.appid || settings.miniProgramId
+      const miniProgram = { id, path: param.path || item.path, type: 0 as const, webUrl: item.shareUrl }
+      return { type: 'miniProgram', title, summary: param.text ?? '', imageUrl, miniProgram }
+    }
+  }
+}
+
+/** Types 210 to 219: to the clipboard, the album, a chat (212 to 215) or moments (216 to 219). */
+export async function send(code: number, target: Target, item: SharedItem = {}): Promise<void> {
+  const param = readJson<SendParams>(target.param) ?? {}
+  if (code === 210) {
+    const text = param.text || item.writing
+    return text ? copy(text) : undefined
+  }
+  if (code === 211) return savePicture(param.srcUrl || item.savePhoto)
+  const scene = code >= 216 ? 'moments' : 'chat'
+  await phone
+    .weChatShare({ scene, ...content(code, param, item) })
+    .catch((error: Error) => $toast(error.message))
+}

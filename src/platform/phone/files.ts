@@ -1,0 +1,23 @@
+import { PhoneError } from './types'
+
+interface Wish {
+  count?: number
+  accept?: string
+  camera?: boolean
+}
+
+/** Opens the browser's own chooser. */
+export function chooseFiles({ count = 1, accept = '', camera = false }: Wish = {}): Promise<File[]> {
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })
+  if (camera) input.capture = 'environment'
+  document.body.append(input) // some browsers forget one that stands nowhere
+  return new Promise<File[]>((resolve, reject) => {
+    input.addEventListener('change', () => resolve([...(input.files ?? [])].slice(0, count)))
+    input.addEventListener('cancel', () => reject(new PhoneError('cancelled', '已取消选择')))
+    input.click()
+  }).finally(() => input.remove())
+}
+
+export const choosePicture = async (): Promise<File | undefined> =>
+  (await chooseFiles({ accept: 'image/*' }))[0]
