@@ -31,3 +31,8 @@ export function optionsOf(table: CodeTable): CodeRow[] {
   if (isList(table)) return table.filter((row) => !row.retired)
   return Object.entries(table).map(([value, label]) => ({ value, label }))
 }
+
+/** A switch, as the server writes it: "1" and "0", 1 and 0, or true and false. */
+export type Flag = string | number | boolean | null | undefined
+
+export const isOn = (flag: Flag): boolean => flag === true || flag === 'true' || String(flag ?? '') === '1'

@@ -10,26 +10,14 @@ import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs, type PageConfig } from './pagesConfig'
+import { COMPLETE, openStep, registrationRoutes } from './registration'
 
 const LOGIN = 'packageCustomer1/login/index'
 const BIND_CODE = 'packageCustomer1/login/bind-code'
 const BIND_PHONE = 'packageCustomer1/login/bind-phone'
 
-const MEET = 'packageCustomer3/meet'
-
-/** The pages of the registration steps 0 to 6. The first two leave nothing to go back to. */
-const REGISTRATION: [route: string, mode: Mode][] = [
-  [`${MEET}/login/bind-phone`, Mode.relaunch],
-  [`${MEET}/login/bind-code`, Mode.relaunch],
-  [`${MEET}/register/index`, Mode.navigate],
-  [`${MEET}/register/regInfoTwo`, Mode.navigate],
-  [`${MEET}/register/regInfoTh`, Mode.navigate],
-  [`${MEET}/register/propty`, Mode.navigate],
-  [`${MEET}/register/realmen`, Mode.navigate],
-]
-
 /** Pages on the way in: nobody is sent away from them, nor back to them. */
-const ON_THE_WAY_IN = [LOGIN, `${MEET}/login/index`, ...REGISTRATION.map(([route]) => route)]
+const ON_THE_WAY_IN = [LOGIN, 'packageCustomer3/meet/login/index', ...registrationRoutes]
 
 function baseHeaders(): Record<string, string> {
   const env = useEnvStore()
@@ -116,11 +104,10 @@ function openUnlessThere(route: string): void {
   if (page && page.route !== route) void $nRouter.push(route)
 }
 
-/** The step of the registration that the server asks for; -1 opens the current page anew. */
-function openRegistrationStep(step: number): void {
-  if (step === -1) return void $nRouter.push($nRouter.currentUrl(), null, Mode.relaunch)
-  const [route, mode] = REGISTRATION[step] ?? []
-  if (route) void $nRouter.push(route, null, mode)
+/** A member whose registration is complete gets the current page anew. */
+function openRegistrationStep(step: unknown): void {
+  if (sameCode(step, COMPLETE)) void $nRouter.push($nRouter.currentUrl(), null, Mode.relaunch)
+  else openStep(step)
 }
 
 function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, token: string): Verdict {
@@ -138,8 +125,7 @@ function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, t
   const page = $nRouter.getCurrentPage()
   if (page && !ON_THE_WAY_IN.includes(page.route)) {
     $storage.set('backRoute', { curRoute: page.route, options: page.query })
-    if (sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType))
-      openRegistrationStep(Number(redirectPageType))
+    if (sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType)) openRegistrationStep(redirectPageType)
   }
   return loginDemand === 1 ? 'reject' : 'judge'
 }

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'vue'
 import { isWebAddress } from '@/common/tools/webView'
-import { sameCode } from '@/common/codes'
-import { isOn, type ConfiguredPage } from './records'
+import { sameCode, isOn } from '@/common/codes'
+import { type ConfiguredPage } from './records'
 
 const picture = (url: unknown): string | undefined =>
   typeof url === 'string' && isWebAddress(new URL(url, location.href).href)

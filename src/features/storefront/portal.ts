@@ -1,9 +1,8 @@
 import { get, type Answer } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
+import { sameCode, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import type { Flag } from './records'
 import { goGoodsDetail } from './skip'
 
 /** An entry of the tenant's catalogue: goods, an article, or a person of the club. */

@@ -1,11 +1,7 @@
+import type { Flag } from '@/common/codes'
 import type { PageConfig } from '@/store/pagesConfig'
 
 /* What the app reads of a configured page. The consoles that edit these write another shape; the server converts. */
-
-/** "1" and "0", as text or number; see `isOn`. */
-export type Flag = string | number | boolean | null | undefined
-
-export const isOn = (flag: Flag): boolean => flag === true || String(flag ?? '') === '1'
 
 export interface HeaderConfig {
   /** 1 hides the row with the title. */

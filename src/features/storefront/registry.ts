@@ -1,6 +1,7 @@
+import { isOn } from '@/common/codes'
 import { defineAsyncComponent, type Component } from 'vue'
 import type { Query } from '@/platform/query'
-import { isOn, type Block } from './records'
+import { type Block } from './records'
 
 /** Loads the component that draws a block; see useBlockPage for what it is given and may offer. */
 type Load = () => Promise<{ default: Component }>

@@ -1,5 +1,5 @@
 import { get } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
+import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
 import { $nRouter } from '@/common/tools/router'
 import { isWebAddress, openWebView } from '@/common/tools/webView'
@@ -8,7 +8,7 @@ import { phone } from '@/platform/phone'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
-import { isOn, type Flag, type Target } from './records'
+import { type Target } from './records'
 
 /** What the server makes of a scanned text. */
 interface Analysis {

@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { get, postJson } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { $storage } from '@/common/storage'
+import { gotoReg } from '@/store/registration'
+import { useInfoStore } from '@/store/selfShop/info'
+import { told } from './verifyPhone'
+
+/** One step of the club's registration: saves its fields, or skips them, and opens the step that the server names. */
+export function useMeetStep(type: number) {
+  const maySkip = ref(false)
+
+  async function loadNecessity(): Promise<void> {
+    type Settings = { bindDataConfigList?: { necessity?: string | number }[] }
+    const { mdata } = await get<{ mdata: Settings }>('/loginConfig/config')
+    maySkip.value = sameCode(mdata?.bindDataConfigList?.[type]?.necessity, 1)
+  }
+  void loadNecessity()
+
+  async function save(customerInfo: object = {}): Promise<void> {
+    type Saved = { nextType?: number; token?: string }
+    const { mdata } = await postJson<{ mdata: Saved }>('/bindDataConfig/save', { type, customerInfo })
+    if (mdata?.token) $storage.set('token', mdata.token)
+    if (Object.keys(customerInfo).length) await told()
+    gotoReg(mdata?.nextType)
+    void useInfoStore()
+      .getSellerShopUserInfo()
+      .catch(() => {})
+  }
+
+  return { maySkip, save }
+}

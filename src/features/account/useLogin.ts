@@ -1,0 +1,162 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { get } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { manifest } from '@/common/manifest'
+import { $toast } from '@/common/tools/toast'
+import { phone } from '@/platform/phone'
+import { usePage } from '@/platform/usePage'
+import { useLoginStore } from '@/store/modules/login'
+import { useInfoStore } from '@/store/selfShop/info'
+import { useStatusStore } from '@/store/selfShop/status'
+import { requestLogin, type LoginAnswer } from './requestLogin'
+import { useSmsCode } from './useSmsCode'
+import { startAuth } from './webLogin'
+
+export type LoginWay = 'wechat' | 'phone' | 'password'
+
+/** Ways that the app offers; a tenant chooses among them by code. */
+export const loginWays: { key: LoginWay; code: string; name: string }[] = [
+  { key: 'wechat', code: '0', name: '微信登录' },
+  { key: 'phone', code: '2', name: '验证码登录' },
+  { key: 'password', code: '3', name: '密码登录' },
+]
+
+const isPhoneNumber = (text: string) => /^((\+|00)86)?1\d{10}$/.test(text)
+
+export interface LoginOptions {
+  /** Refuses what can't be a phone number before the server does. */
+  checkPhone: boolean
+  /** What follows a successful login. */
+  complete: (answer: LoginAnswer) => Promise<void>
+}
+
+/** The three ways to log in, with everything that their forms bind to. */
+export function useLogin({ checkPhone, complete }: LoginOptions) {
+  const { query } = usePage<{
+    newRegisterFlag: string
+    userNo: string
+    encodeCode: string
+    encodeOpenId: string
+  }>()
+  const info = useInfoStore()
+  const kept = useLoginStore()
+
+  const way = ref<LoginWay>()
+  const offered = ref<LoginWay[]>([])
+  const others = computed(() =>
+    loginWays.filter(({ key }) => offered.value.includes(key) && key !== way.value),
+  )
+
+  const account = ref('')
+  const password = ref('')
+  const agreed = ref(false)
+  const busy = ref(false)
+  const wrongPhone = () => (checkPhone && !isPhoneNumber(account.value) ? '请输入正确的手机号' : undefined)
+
+  const sms = useSmsCode({
+    contentType: 0,
+    phone: () => account.value,
+    check: () => wrongPhone(),
+    wait: 59,
+    later: true,
+  })
+  watch(way, (now) => now === 'phone' && void sms.renewCaptcha())
+
+  interface LoginSettings {
+    supportPlatformConfig?: { defaultPlatformType?: string; supportPlatformTypes?: (string | number)[] }
+  }
+
+  /** Which ways the tenant offers; without an answer, the SMS code alone. */
+  async function loadWays(): Promise<void> {
+    try {
+      const { mdata } = await get<{ mdata: LoginSettings }>('/loginConfig/config')
+      info.setLoginInfo(mdata as Record<string, unknown>)
+      const { defaultPlatformType, supportPlatformTypes = [] } = mdata?.supportPlatformConfig ?? {}
+      const isOffered = (code: string) => supportPlatformTypes.some((type) => sameCode(type, code))
+      offered.value = loginWays.filter(({ code }) => isOffered(code)).map(({ key }) => key)
+      way.value = loginWays.find(({ code }) => sameCode(code, defaultPlatformType))?.key ?? 'phone'
+    } catch {
+      way.value = 'phone'
+    }
+  }
+
+  const shared = () => ({
+    encodeOpenId: query.encodeOpenId ?? '',
+    encodeAuthorizationCode: query.encodeCode ?? '',
+    newRegisterFlag: query.newRegisterFlag ?? false,
+    appointUserNo: query.userNo ?? '',
+  })
+
+  /** Sends a request, then completes the login; nothing else can be sent until that has ended. */
+  async function logIn(params: object): Promise<void> {
+    if (busy.value) return
+    busy.value = true
+    try {
+      kept.setLoginParams({ ...shared(), ...params })
+      const answer = await requestLogin(kept.loginParams)
+      if (!answer.mdata?.needVerifyPhone) kept.setLoginParams()
+      await complete(answer)
+    } catch (error) {
+      kept.setLoginParams()
+      throw error
+    } finally {
+      busy.value = false
+    }
+  }
+
+  const withCode = () => ({
+    appId: '-1',
+    userLoginType: '6',
+    registerSourceType: '5',
+    phoneNumber: account.value,
+    verificationCode: sms.code,
+    uuid: sms.uuid,
+  })
+
+  const refuse = (reason: string | false | undefined): boolean => {
+    const why = reason || (!agreed.value && '请先阅读并同意《用户协议》与《隐私协议》')
+    if (why) $toast(why)
+    return !!why
+  }
+
+  async function logInByCode(): Promise<void> {
+    if (refuse(wrongPhone() ?? (!sms.code && '请输入验证码'))) return
+    await logIn(withCode())
+  }
+
+  async function logInByPassword(): Promise<void> {
+    // Anything that isn't as long as a phone number is an invitation code.
+    const wrong = account.value.length === 11 ? wrongPhone() : !account.value && '请输入手机号/邀请码'
+    if (refuse(wrong)) return
+    await logIn({ ...withCode(), password: password.value, loginAccount: account.value, userLoginType: '3' })
+    password.value = ''
+  }
+
+  async function logInByWeChat(): Promise<void> {
+    if (refuse(false) || busy.value) return
+    if (useStatusStore().isH5InWeChat) return startAuth()
+    const authorizationCode = await phone.weChatLogin().catch((error: Error) => $toast(error.message))
+    if (!authorizationCode) return
+    const appId = manifest.weChat.loginAppId
+    await logIn({ appId, authorizationCode, userLoginType: '0', registerSourceType: '0' })
+  }
+
+  void info.getShopInfo().catch(() => {})
+  void info.getAppInfo().catch(() => {})
+
+  return reactive({
+    way,
+    others,
+    account,
+    password,
+    agreed,
+    busy,
+    sms,
+    loadWays,
+    logInByCode,
+    logInByPassword,
+    logInByWeChat,
+  })
+}
+
+export type Login = ReturnType<typeof useLogin>

@@ -1,0 +1,84 @@
+import { computed, reactive, ref } from 'vue'
+import { get, post } from '@/common/api/base'
+import { $toast } from '@/common/tools/toast'
+import { useBusy } from '@/composables/useBusy'
+import { useCountdown } from '@/composables/usePolling'
+import { isOn, type Flag } from '@/common/codes'
+
+export interface SmsCodeOptions {
+  /** What the code is for: 0 login, 1 password, 2 phone change, 3 phone binding. */
+  contentType: 0 | 1 | 2 | 3
+  /** The number typed; not needed when the code goes to the bound phone. */
+  phone: () => string
+  /** Sends it to the phone that the account is bound to. */
+  toBoundPhone?: () => boolean
+  check?: () => string | undefined
+  /** In seconds, before another can be asked for. */
+  wait?: number
+  /** The form isn't shown yet: whoever shows it fetches the picture. */
+  later?: boolean
+}
+
+/** An SMS code, guarded by a picture that only people can read. A refused request costs no waiting time. */
+export function useSmsCode({
+  contentType,
+  phone,
+  toBoundPhone = () => false,
+  check,
+  wait = 60,
+}: SmsCodeOptions) {
+  const picture = ref('')
+  const captcha = ref('')
+  const code = ref('')
+  /** Goes along with the code when logging in. */
+  const uuid = ref('')
+  let key = ''
+
+  const { busy, run } = useBusy()
+  const countdown = useCountdown()
+  const waiting = computed(() => busy.value || countdown.left.value > 0)
+
+  async function renewCaptcha(): Promise<void> {
+    captcha.value = ''
+    const { mdata } = await get<{ mdata: { image: string; key: string } }>('/user/getImageValidateCode')
+    picture.value = mdata?.image ?? ''
+    key = mdata?.key ?? ''
+  }
+
+  async function send(): Promise<void> {
+    if (waiting.value) return
+    const wrong = check ? check() : !phone() && !toBoundPhone() ? '请输入手机号' : undefined
+    if (wrong) return $toast(wrong)
+    await run(async () => {
+      type Sent = { successFlag?: Flag; uuid?: string }
+      const answer = await post<{ mdata: Sent }>('/user/sendSmsValidateCode', {
+        usePhoneNumberFlag: toBoundPhone() ? 0 : 1,
+        phoneNumber: phone(),
+        smsTemplateType: 5,
+        contentType,
+        validateKey: key,
+        validateCode: captcha.value,
+      }).catch((error) => {
+        void renewCaptcha()
+        throw error
+      })
+      if (answer.mdata?.successFlag !== undefined && !isOn(answer.mdata.successFlag)) {
+        $toast(answer.message || '验证码发送失败，请重试')
+        return renewCaptcha()
+      }
+      uuid.value = answer.mdata?.uuid ?? ''
+      countdown.start(wait)
+    })
+  }
+
+  function reset(): void {
+    code.value = ''
+    countdown.stop()
+    void renewCaptcha()
+  }
+
+  if (!later) void renewCaptcha()
+  return reactive({ picture, captcha, code, uuid, waiting, left: countdown.left, renewCaptcha, send, reset })
+}
+
+export type SmsCode = ReturnType<typeof useSmsCode>

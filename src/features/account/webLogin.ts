@@ -1,0 +1,61 @@
+import { postJson } from '@/common/api/base'
+import { $storage } from '@/common/storage'
+import { $nRouter } from '@/common/tools/router'
+import { isWebAddress } from '@/common/tools/webView'
+import { useUtilsStore } from '@/store/modules/utils'
+import { requestLogin, type LoginAnswer } from './requestLogin'
+
+/*
+ * Logging in on WeChat's own page, for the app inside WeChat's browser. The page is left for it and loaded again, so
+ * the progress lives in storage: under way ("isAuthing"), of which kind ("needAuthType"), page left ("alreadyAuth").
+ */
+
+const CONFIRMED_BY_USER = '1'
+
+async function leaveForWeChat(): Promise<void> {
+  const page = $nRouter.getCurrentPage()!
+  const { code: _, ...extraParam } = page.query
+  const { mdata } = await postJson<{ mdata: { authorizationUrl: string } }>(
+    '/getWechatPublicAuthorizationUrl',
+    {
+      agreement: location.protocol === 'https:' ? 1 : 0,
+      route: `/${page.route}`,
+      authorizationType: $storage.get('needAuthType'),
+      extraParam,
+      addDomainFlag: true,
+    },
+  )
+  if (!isWebAddress(mdata?.authorizationUrl)) throw new Error('no authorisation address')
+  $storage.set('alreadyAuth', 'true')
+  location.replace(mdata.authorizationUrl)
+}
+
+export async function startAuth(type = CONFIRMED_BY_USER): Promise<void> {
+  const { clearLoginInfo } = useUtilsStore()
+  clearLoginInfo()
+  $storage.set('needAuthType', type)
+  $storage.set('isAuthing', 'true')
+  await leaveForWeChat().catch((error) => {
+    clearLoginInfo()
+    throw error
+  })
+}
+
+/**
+ * Finishes an authorisation when the browser comes back with its code. Marks of one that was broken off are dropped,
+ * so that they never keep the login page from loading.
+ */
+export async function resumeAuth(): Promise<LoginAnswer | undefined> {
+  const { clearLoginInfo } = useUtilsStore()
+  const authorizationCode = $nRouter.getCurrentPage()?.query.code
+  const underWay = $storage.get('isAuthing') === 'true' && $storage.get('alreadyAuth') === 'true'
+  const authorizationType = $storage.get('needAuthType')
+  clearLoginInfo()
+  if (!underWay || !authorizationCode) return undefined
+
+  const params = { authorizationCode, authorizationType, userLoginType: '2', registerSourceType: '1' }
+  const answer = await requestLogin(params).catch(() => undefined)
+  if (!answer?.mdata?.noneSilentAuthFlag) return answer
+  await startAuth(CONFIRMED_BY_USER)
+  return undefined
+}
