@@ -1,8 +1,14 @@
 import { SampleApi } from './api'
+import { People } from './people'
+
+export interface Sample {
+  api: SampleApi
+  people: People
+}
 
 /** What one file of `features/` brings along. */
 export interface SampleFeature {
-  serve: (api: SampleApi) => void
+  serve: (api: SampleApi, sample: Sample) => void
   /** Pages that need a query to show anything: an example of one, by route. */
   examples?: Record<string, Record<string, string>>
 }
@@ -14,7 +20,8 @@ const features = Object.values(
 /** A fresh server with its own data: what is saved in one is not seen in another. */
 export function createSampleServer(): SampleApi['app'] {
   const api = new SampleApi()
-  for (const feature of features) feature.serve(api)
+  const sample: Sample = { api, people: new People() }
+  for (const feature of features) feature.serve(api, sample)
   return api.app
 }
 

@@ -1,33 +1,81 @@
 import type { SampleFeature } from '..'
+import { Refusal } from '../api'
+import { picture } from '../pictures'
 
-const APP_NO = '100001'
+export const APP_NO = '100001'
+export const SHOP_NO = '200001'
+
+const shop = {
+  number: SHOP_NO,
+  name: '山外小集',
+  avatarUrl: picture('logo.svg'),
+  sellerEntityNo: '800001',
+  supportedRights: {
+    sevenDaysRights: [{ name: '七天无理由退货', description: '签收七天内，商品完好可无理由退货' }],
+    deliveryRights: [{ name: '48小时发货', description: '付款后48小时内发出，节假日顺延' }],
+    afterSalesRights: [
+      { name: '破损包赔', description: '瓷器、玻璃运输破损，拍照即赔' },
+      { name: '极速退款', description: '退货寄出后即刻退款' },
+    ],
+  },
+}
 
 /** The tenant, its shop, and who is logged in. */
 export default {
-  serve(api) {
+  serve(api, { people }) {
     api.get('/terminal/config', [], () => ({
       mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1' },
     }))
-    api.get('/app/info', ['number'], () => ({ mdata: { number: APP_NO, name: '示例应用' } }))
-    api.get('/getLoginStatus', [], ({ token }) => ({
-      mdata: { loginStatus: token.startsWith('sample-') ? 1 : 0 },
+    api.get('/app/info', ['number'], () => ({
+      mdata: {
+        number: APP_NO,
+        name: '山外小集',
+        logoImgUrl: picture('logo.svg'),
+        organizationName: '杭州山外文化创意有限公司',
+        email: 'hello@shanwai.example',
+      },
     }))
-    api.get('/sellerShop/getDefaultSellerShopInfo', [], () => ({
-      mdata: { number: '200001', name: '示例店铺' },
-    }))
-    api.get('/sellerShop/getSellerShopInfo', ['sellerShopNo'], () => ({
-      mdata: { number: '200001', name: '示例店铺' },
-    }))
-    api.get('/tool/getDomain', [], () => ({ mdata: { domain: 'https://shop.example.com' } }))
+    api.get('/tool/getDomain', [], () => ({ mdata: { domain: 'https://m.shanwai.example/mweb/' } }))
+    api.get('/tool/getEnv', [], () => ({ mdata: { env: '0' } }))
     api.post('/session/reportInteract', [], () => ({ mdata: {} }))
     api.post('/frontEndError/mweb', ['errorMsg'], () => {})
-    api.get('/user/getSellerShopUserInfo', [], () => ({
-      mdata: { customerNo: '300001', inviteCode: 'A8K2' },
+    api.get('/version/versionUpdateStatus', [], () => ({ mdata: { updateType: 3, isValid: 0 } }))
+
+    api.get('/sellerShop/getDefaultSellerShopInfo', [], () => ({ mdata: shop }))
+    api.get('/sellerShop/getSellerShopInfo', ['sellerShopNo'], () => ({ mdata: shop }))
+    api.get('/sellerEntity/switchList', [], () => ({
+      ldata: [
+        {
+          entityNo: '800001',
+          entityName: '山外小集',
+          inviteCode: '8001',
+          ownerUserInfo: { inviteCode: '826601' },
+        },
+      ],
     }))
-    api.get('/user/getInformation', [], () => ({ mdata: { user: { number: '400001', inviteCode: 'A8K2' } } }))
+    api.get('/sellerEntity/defaultInfo', ['sellerEntityNo'], () => ({
+      mdata: {
+        appInfo: { entityNo: APP_NO, entityName: '山外小集', entityType: '8' },
+        shopInfo: { entityNo: SHOP_NO, entityName: '山外小集', entityType: '6' },
+      },
+    }))
+
+    api.get('/getLoginStatus', [], (call) => ({ mdata: { loginStatus: people.of(call) ? 1 : 0 } }))
+    api.get('/user/getSellerShopUserInfo', [], (call) => {
+      const person = people.of(call)
+      if (!person) throw new Refusal('请先登录')
+      const { password: _, ...customer } = person
+      return { mdata: customer }
+    })
+    api.get('/user/getInformation', [], (call) => {
+      const person = people.of(call)
+      if (!person) throw new Refusal('请先登录')
+      const { password: _, ...user } = person
+      return { mdata: { user: { ...user, selfSetNickname: '', validDistRole: '1' } } }
+    })
+    api.get('/user/getAgreementAndPolicy', [], () => {})
     api.get('/businessEntity/getBusinessBalance', [], () => ({
-      mdata: { businessEntityNo: '500001', code: 'B1' },
+      mdata: { businessEntityNo: '500001', businessEntityName: '林小满的推广', code: 'B826601' },
     }))
-    api.get('/sellerEntity/switchList', [], () => ({ ldata: [] }))
   },
 } satisfies SampleFeature

@@ -5,9 +5,11 @@ import { useBusy } from '@/composables/useBusy'
 import { useCountdown } from '@/composables/usePolling'
 import { isOn, type Flag } from '@/common/codes'
 
+type ContentType = 0 | 1 | 2 | 3
+
 export interface SmsCodeOptions {
   /** What the code is for: 0 login, 1 password, 2 phone change, 3 phone binding. */
-  contentType: 0 | 1 | 2 | 3
+  contentType: ContentType | (() => ContentType)
   /** The number typed; not needed when the code goes to the bound phone. */
   phone: () => string
   /** Sends it to the phone that the account is bound to. */
@@ -26,6 +28,7 @@ export function useSmsCode({
   toBoundPhone = () => false,
   check,
   wait = 60,
+  later = false,
 }: SmsCodeOptions) {
   const picture = ref('')
   const captcha = ref('')
@@ -55,7 +58,7 @@ export function useSmsCode({
         usePhoneNumberFlag: toBoundPhone() ? 0 : 1,
         phoneNumber: phone(),
         smsTemplateType: 5,
-        contentType,
+        contentType: typeof contentType === 'function' ? contentType() : contentType,
         validateKey: key,
         validateCode: captcha.value,
       }).catch((error) => {

@@ -160,13 +160,6 @@ async function openTakeOut(allianceType: string): Promise<void> {
   await buying.goAPPGoodsDetail({ allianceType, recordType: 1, superRecordType: 2, itemId: '' }, 1)
 }
 
-const chatWithService = (): Promise<void> =>
-  useUtilsStore().createChatRoom({
-    needParams: { type: '2', entityNo: $storage.get('appNo') },
-    userView: '7',
-    entityNo: user().customerNo,
-  })
-
 async function openOutside({ url }: Target): Promise<void> {
   if (isWebAddress(url)) await phone.openUrl(url)
   else $toast('链接地址不正确')
@@ -178,7 +171,7 @@ function call({ phoneNumber }: Target): Promise<void> | void {
 
 const actions: Record<number, (target: Target, item?: SharedItem) => unknown> = {
   5: openOutside,
-  11: chatWithService,
+  11: () => useUtilsStore().chatWithService(),
   18: () => openTakeOut('5'),
   19: () => openTakeOut('6'),
   46: openPopupBlock,

@@ -1,11 +1,11 @@
 import type { RouteRows } from '../routeTable'
 
 export const rows: RouteRows = [
-  ['meet/login/index', '', 'c'],
+  ['meet/login/index', '登录', 'c'],
   ['building/switch-build-list/index', '', 'c'],
-  ['meet/login/bind-code', '', 'c'],
-  ['meet/login/bind-phone', '', 'c'],
-  ['meet/login/check-phone', '', 'c'],
+  ['meet/login/bind-code', '邀请码', 'c'],
+  ['meet/login/bind-phone', '绑定手机', 'c'],
+  ['meet/login/check-phone', '验证手机', 'c'],
   ['meet/person/index', '', 'c'],
   ['meet/person/emergency-contact', '', 'c'],
   ['meet/person/add-line-man', '', ''],

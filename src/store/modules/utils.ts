@@ -11,6 +11,7 @@ import { device } from '@/platform/app'
 import { phone } from '@/platform/phone'
 import type { PageConfig } from '../pagesConfig'
 import { field } from '../state'
+import { useInfoStore } from '../selfShop/info'
 import { useEnvStore } from './env'
 
 interface SaveImage {
@@ -107,6 +108,14 @@ export const useUtilsStore = defineStore('utils', () => {
     }
   }
 
+  /** A conversation with the service of the tenant's app. */
+  const chatWithService = (): Promise<void> =>
+    createChatRoom({
+      needParams: { type: '2', entityNo: $storage.get('appNo') },
+      userView: '7',
+      entityNo: useInfoStore().userInfoForSeller.customerNo,
+    })
+
   async function copy(what: string | number | { data: unknown; toast?: string }): Promise<void> {
     if (isEmpty(what)) return
     const { data, toast } = typeof what === 'object' ? what : { data: what, toast: undefined }
@@ -162,6 +171,7 @@ export const useUtilsStore = defineStore('utils', () => {
     downloadFile,
     toPageProtocol,
     createChatRoom,
+    chatWithService,
     copy,
     openWechatMiniProgram,
     upload,

@@ -1,0 +1,109 @@
+import type { SampleFeature } from '..'
+import { Refusal } from '../api'
+
+/** Login, and what a tenant asks of new users. Every SMS code is 123456; so is the sample user's password. */
+const CODE = '123456'
+
+const captcha = (text: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="36"><rect width="96" height="36" fill="#eef2ff"/><path d="M4 28 40 6M30 32 92 10" stroke="#c3cdf5"/><text x="48" y="26" font-size="24" font-family="monospace" fill="#4a5fc1" text-anchor="middle" letter-spacing="4">${text}</text></svg>`,
+  )}`
+
+export default {
+  serve(api, { people }) {
+    let word = ''
+    let sentTo = ''
+
+    api.get('/loginConfig/config', [], () => ({
+      mdata: {
+        supportPlatformConfig: { defaultPlatformType: '2', supportPlatformTypes: ['0', '2', '3'] },
+        bindDataConfigList: [0, 1, 2, 3, 4, 5, 6].map((step) => ({ necessity: step < 2 ? '1' : '2' })),
+      },
+    }))
+    api.get('/user/getImageValidateCode', [], () => {
+      word = String(Math.floor(Math.random() * 9000) + 1000)
+      return { mdata: { image: captcha(word), key: 'captcha' } }
+    })
+    api.post(
+      '/user/sendSmsValidateCode',
+      ['usePhoneNumberFlag', 'smsTemplateType', 'contentType', 'validateKey'],
+      (call) => {
+        if (call.text('validateCode') !== word)
+          return { mdata: { successFlag: false }, message: '图形验证码错误' }
+        sentTo = call.text('phoneNumber')
+        return { mdata: { successFlag: true, uuid: 'sample-uuid' } }
+      },
+    )
+
+    const checkCode = (code: string, phone: string) => {
+      if (code !== CODE || phone !== sentTo) throw new Refusal('验证码错误或已过期')
+    }
+
+    api.post('/loginForAllPlatform', ['userLoginType', 'registerSourceType'], ({ text }) => {
+      const phone = text('phoneNumber')
+      switch (text('userLoginType')) {
+        case '3': {
+          const person = people.find(text('loginAccount'))
+          if (!person?.password || person.password !== text('password')) throw new Refusal('账号或密码错误')
+          return { mdata: { token: people.logIn(person) } }
+        }
+        case '6':
+          checkCode(text('verificationCode'), phone)
+          return { mdata: { token: people.logIn(people.find(phone) ?? people.create(phone)) } }
+        case '7':
+          if (phone) checkCode(text('verificationCode'), phone)
+          return { mdata: { token: people.logIn(people.find(phone) ?? people.create(phone)) } }
+        default:
+          if (!text('authorizationCode')) throw new Refusal('授权失败')
+          return { mdata: { token: people.logIn(people.create('')) } }
+      }
+    })
+
+    /* 0 required, 1 optional, 2 not asked. */
+    api.get('/loginConfig/bindDataConfig', ['type'], (call) => {
+      const person = people.of(call)
+      if (call.text('type') === '0') return { mdata: { bindType: person?.askPhone ? 0 : 2 } }
+      return { mdata: { bindType: person?.askInviteCode ? 1 : 2 } }
+    })
+    api.get('/bindDataConfig/detail', [], () => ({ mdata: { type: -1, customerInfo: {} } }))
+    api.post('/bindDataConfig/save', ['type'], (call) => ({
+      mdata: { nextType: call.text('type') === '0' ? 1 : -1 },
+    }))
+
+    api.post('/user/bindMobilePhone', ['phoneNumber', 'verificationCode'], (call) => {
+      checkCode(call.text('verificationCode'), call.text('phoneNumber'))
+      const person = people.of(call)
+      if (person) Object.assign(person, { phone: call.text('phoneNumber'), askPhone: false })
+      return { mdata: {} }
+    })
+    api.post('/user/completeBindPhoneForRegister', [], () => {})
+    api.post('/user/bindInvitationCode', [], (call) => {
+      const code = call.text('invitationCode')
+      if (code && !people.find(code)) throw new Refusal('邀请码不存在')
+      const person = people.of(call)
+      if (person) person.askInviteCode = false
+    })
+    api.get('/user/getBindMobilePhoneStatus', [], (call) => {
+      const phone = people.of(call)?.phone ?? ''
+      return { mdata: { bindMobilePhoneStatus: !!phone, phoneNumber: phone } }
+    })
+    api.post('/user/checkSmsValidateCode', ['verificationCode'], (call) => {
+      if (call.text('verificationCode') !== CODE) throw new Refusal('验证码错误或已过期')
+    })
+
+    const verified = new Map<string, { certName: string; certNo: string }>()
+    api.get('/faceVerify/detail', [], (call) => {
+      const record = verified.get(people.of(call)?.number ?? '')
+      return { mdata: { passed: !!record, ...record } }
+    })
+    api.post('/faceVerify/verify', ['certName', 'certNo', 'picNo'], (call) => {
+      if (!/^\d{17}[\dXx]$/.test(call.text('certNo')))
+        return { mdata: { passed: false }, message: '身份证号有误' }
+      verified.set(people.of(call)?.number ?? '', {
+        certName: call.text('certName'),
+        certNo: call.text('certNo'),
+      })
+      return { mdata: { passed: true } }
+    })
+  },
+} satisfies SampleFeature
