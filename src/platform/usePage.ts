@@ -8,7 +8,7 @@ export const PAGE: InjectionKey<Page> = Symbol('page')
  * ready and unload are setup, onMounted and onUnmounted here.
  */
 export function usePage<Q extends object = Record<string, string>>() {
-  const page = inject(PAGE) ?? topPage()!
+  const page = inject(PAGE, () => topPage()!, true)
 
   function on<Name extends keyof PageEvents>(name: Name, handler: (payload: PageEvents[Name]) => void): void {
     page.events.on(name, handler)
