@@ -1,15 +1,24 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { rpx } from './build/rpx'
-import { sampleServer } from './build/sampleServer'
+import { rpx } from './build/rpx.ts'
+import { sampleServer } from './build/sampleServer.ts'
+import manifest from './package.json' with { type: 'json' }
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+const port = Number(process.env.PORT)
 
-export default defineConfig({
+/** Templates name the widgets, so the dev server can't see beforehand which styles will be needed. */
+const vantStyles = readdirSync(folder('node_modules/vant/es'))
+  .filter((name) => existsSync(folder(`node_modules/vant/es/${name}/style/index.mjs`)))
+  .map((name) => `vant/es/${name}/style/index`)
+
+export default defineConfig(({ mode }) => ({
   base: '/mweb/',
+  envDir: mode === 'sample' ? false : undefined,
   plugins: [
     vue(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
@@ -17,14 +26,19 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': folder('src'), '@sample': folder('sample-server') } },
   css: { postcss: { plugins: [rpx()] } },
-  server: { port: Number(process.env.PORT) || 5173, host: true },
-  optimizeDeps: { include: ['vant/es', 'vant/es/*/style/index.mjs'] },
+  server: { port: port || 5173, strictPort: !!port, host: true },
+  optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles] },
   build: { target: 'es2022', chunkSizeWarningLimit: 1000 },
   test: {
     projects: [
       {
         extends: true,
-        test: { name: 'unit', environment: 'happy-dom', include: ['{src,sample-server,build}/**/*.test.ts'] },
+        test: {
+          name: 'unit',
+          environment: 'happy-dom',
+          include: ['{src,sample-server,build}/**/*.test.ts'],
+          server: { deps: { inline: ['vant'] } }, // Node can't load its styles
+        },
       },
       {
         extends: true,
@@ -39,4 +53,4 @@ export default defineConfig({
       },
     ],
   },
-})
+}))

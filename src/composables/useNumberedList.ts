@@ -7,7 +7,10 @@ export interface NumberedListOptions<Row, Answer> {
   total: (answer: Answer) => number | string | undefined
 }
 
-/** A list shown one page at a time, with `znb-pager` under it: `<znb-pager :list="list" />`. */
+/**
+ * A list shown one page at a time, with `znb-pager` under it: `<ZnbPager :list="list" />`. It loads when told to:
+ * `list.show()` is a new search, `list.show(list.page)` the same page again.
+ */
 export function useNumberedList<Row, Answer = { ldata?: Row[] }>(
   load: (page: Record<string, number>) => Promise<Answer>,
   { size = 10, pageName = 'pageNo', rows: rowsOf, total: totalOf }: NumberedListOptions<Row, Answer>,
@@ -18,9 +21,10 @@ export function useNumberedList<Row, Answer = { ldata?: Row[] }>(
   const page = ref(1)
   const total = ref(0)
   const loading = ref(false)
+  /** The page that the rows belong to. */
+  let loaded = 1
   let turn = 0
 
-  /** Shows a page; a new search is page 1. */
   async function show(number = 1): Promise<void> {
     const mine = ++turn
     page.value = number
@@ -28,10 +32,17 @@ export function useNumberedList<Row, Answer = { ldata?: Row[] }>(
     try {
       const shown = await load({ [pageName]: number, pageSize: size })
       if (mine !== turn) return
+      loaded = number
       answer.value = shown
       rows.value = (rowsOf ? rowsOf(shown) : (shown as { ldata?: Row[] }).ldata) ?? []
       ticked.value = []
       total.value = Number(totalOf(shown)) || 0
+      // The last row of the last page may be gone since.
+      const last = Math.ceil(total.value / size)
+      if (!rows.value.length && last && last < number) await show(last)
+    } catch (error) {
+      if (mine === turn) page.value = loaded
+      throw error
     } finally {
       if (mine === turn) loading.value = false
     }

@@ -1,0 +1,15 @@
+import type { DOMWrapper, VueWrapper } from '@vue/test-utils'
+import { nextTick } from 'vue'
+
+export const isShown = ({ element }: Pick<DOMWrapper<Element>, 'element'>): boolean =>
+  !element.closest('[style*="display: none"]')
+
+/** Taps what says or is called so, a button or a row of a wheel; of several, the one on top. */
+export async function tap(wrapper: VueWrapper, name: string): Promise<void> {
+  const found = wrapper
+    .findAll('button, li[role=button]')
+    .filter((one) => [one.text(), one.attributes('aria-label')].includes(name) && isShown(one))
+  if (!found.length) throw new Error(`no "${name}" in ${wrapper.html()}`)
+  await found.at(-1)!.trigger('click')
+  await nextTick()
+}

@@ -1,0 +1,56 @@
+import { tap } from '../testing'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { useNumberedList } from '@/composables/useNumberedList'
+import ZnbPager from './znb-pager.vue'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
+beforeEach(() => void vi.mocked($toast).mockClear())
+
+const numbers = (pager: ReturnType<typeof mount>) =>
+  pager
+    .findAll('.number')
+    .map((button) => (button.attributes('aria-current') ? `[${button.text()}]` : button.text()))
+
+it.each([
+  { pages: 0, page: 1, shown: '[1]' },
+  { pages: 4, page: 4, shown: '1 2 3 [4]' },
+  { pages: 7, page: 3, shown: '1 2 [3] 4 5' },
+  { pages: 7, page: 5, shown: '3 4 [5] 6 7' },
+  { pages: 10, page: 6, shown: '4 5 [6] 7 8' },
+  { pages: 10, page: 10, shown: '6 7 8 9 [10]' },
+  { pages: 3, page: 9, shown: '1 2 3' },
+])('shows $shown on page $page of $pages', ({ pages, page, shown }) => {
+  expect(numbers(mount(ZnbPager, { props: { total: pages * 10, pageSize: 10, page } })).join(' ')).toBe(shown)
+})
+
+it.each([
+  { typed: '', toast: true },
+  { typed: '0', toast: true },
+  { typed: '8', toast: true },
+  { typed: '1.5', toast: true },
+  { typed: '2' },
+  { typed: '7', page: 7 },
+])('jumps from page 2 of 7 to "$typed"', async ({ typed, toast = false, page }) => {
+  const pager = mount(ZnbPager, { props: { total: '61', pageSize: 10, page: 2 } })
+  await pager.get('input').setValue(typed)
+  await pager.get('form').trigger('submit')
+  expect($toast).toHaveBeenCalledTimes(toast ? 1 : 0)
+  expect(pager.emitted('update:page')?.flat()).toEqual(page && [page])
+})
+
+it('turns the pages of a list, and a new search loads once', async () => {
+  const load = vi.fn(async ({ pageNo }: Record<string, number>) => ({ ldata: [pageNo], total: 61 }))
+  const list = useNumberedList(load, { total: ({ total }) => total })
+  const pager = mount(ZnbPager, { props: { list } })
+  await list.show()
+  await tap(pager, '3')
+  await tap(pager, '下一页')
+  await flushPromises()
+  expect([list.rows, numbers(pager).join(' ')]).toEqual([[4], '2 3 [4] 5 6'])
+  await list.show()
+  await flushPromises()
+  expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 3, 4, 1])
+  expect(numbers(pager).join(' ')).toBe('[1] 2 3 4 5')
+})
