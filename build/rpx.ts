@@ -6,10 +6,10 @@ export function rpx(): Plugin {
     postcssPlugin: 'rpx',
     Declaration(declaration) {
       if (!declaration.value.includes('rpx')) return
-      declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, (_, size: string) => {
-        const rem = Number(size) / 100
-        return rem === 0 ? '0' : `${Number(rem.toFixed(4))}rem`
-      })
+      declaration.value = declaration.value.replace(
+        /(?<![\w.-])(-?\d*\.?\d+)rpx\b/g,
+        (_, size: string) => `${Number((Number(size) / 100).toFixed(4))}rem`,
+      )
     },
   }
 }

@@ -1,32 +1,59 @@
 import { getRequestListener } from '@hono/node-server'
-import type { Plugin } from 'vite'
+import { runnerImport, type Connect, type Plugin } from 'vite'
+
+type HostFile = typeof import('../sample-server/host.ts')
+
+const HOST = '/sample-server/host.ts'
+
+/** Answers the given paths with the sample host; a changed file of it starts it anew. */
+function answer(paths: RegExp, load: () => Promise<HostFile>): Connect.NextHandleFunction {
+  let current: HostFile | undefined
+  let listener: ReturnType<typeof getRequestListener>
+  return async (request, response, next) => {
+    if (!paths.test(request.url ?? '')) return next()
+    try {
+      const file = await load()
+      if (file !== current)
+        listener = getRequestListener(file.createSampleHost().fetch, { overrideGlobalObjects: false })
+      current = file
+      await listener(request, response)
+    } catch (error) {
+      next(error)
+    }
+  }
+}
 
 /**
- * Serves the sample API at /api and its pictures at /images while developing; with `apiOrigin`, /api leads to
- * that server instead.
+ * Serves the sample API at /api and its pictures at /images, beside the dev server and beside a previewed build.
+ * With `apiOrigin`, /api leads to that server instead.
  */
 export function sampleServer({ apiOrigin }: { apiOrigin?: string }): Plugin {
+  const paths = apiOrigin ? /^\/images\// : /^\/(api|images)\//
+  const proxy = apiOrigin && {
+    '/api': { target: apiOrigin, changeOrigin: true, rewrite: (path: string) => path.replace(/^\/api/, '') },
+  }
   return {
     name: 'sample-server',
-    apply: 'serve',
 
-    config: () =>
-      apiOrigin
-        ? {
-            server: {
-              proxy: { '/api': { target: apiOrigin, changeOrigin: true, rewrite: (path) => path.replace(/^\/api/, '') } },
-            },
-          }
-        : { define: { 'import.meta.env.VITE_SIMULATE_PHONE': JSON.stringify('true') } },
+    config: (_, { command, mode }) => ({
+      server: { proxy: proxy || undefined },
+      define:
+        mode === 'sample' || (command === 'serve' && !apiOrigin)
+          ? { 'import.meta.env.VITE_SIMULATE_PHONE': JSON.stringify('true') }
+          : {},
+    }),
 
-    async configureServer(server) {
-      const { createSampleHost } = (await server.ssrLoadModule('/sample-server/host.ts')) as typeof import('../sample-server/host')
-      const listener = getRequestListener(createSampleHost().fetch)
-      server.middlewares.use((request, response, next) => {
-        const own = request.url?.startsWith('/images/') || (!apiOrigin && request.url?.startsWith('/api/'))
-        if (own) void listener(request, response)
-        else next()
+    configureServer(server) {
+      server.middlewares.use(answer(paths, () => server.ssrLoadModule(HOST) as Promise<HostFile>))
+    },
+
+    async configurePreviewServer(server) {
+      const { root, resolve } = server.config
+      const { module } = await runnerImport<HostFile>(root + HOST, {
+        root,
+        resolve: { alias: resolve.alias },
       })
+      server.middlewares.use(answer(paths, async () => module))
     },
   }
 }

@@ -65,7 +65,7 @@ export async function send(code: number, target: Target, item: SharedItem = {}):
   const param = readJson<SendParams>(target.param) ?? {}
   if (code === 210) {
     const text = param.text || item.writing
-    return text ? copy(text) : undefined
+    return void (text && (await copy(text)))
   }
   if (code === 211) return savePicture(param.srcUrl || item.savePhoto)
   const scene = code >= 216 ? 'moments' : 'chat'

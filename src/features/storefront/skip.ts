@@ -7,6 +7,7 @@ import { $nRouter, isTabRoute, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { isWebAddress } from '@/common/tools/webView'
+import { buyGoods } from '@/components/znb-buy-and-share/buying'
 import { openAs, type Acting } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
@@ -147,17 +148,12 @@ async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {
   const { mdata } = await get<{ mdata: Block }>('/appPageBlock/info', { number: popupBlockNo })
   if (sameCode(mdata?.templateType, 36)) {
     const share = await overlay(() => import('@/components/shop-share/shop-share.vue'))
-    share.open(mdata!, 'shareTarget')
+    share.open({ ...mdata }, 'shareTarget')
   }
   if (sameCode(mdata?.templateType, 37)) {
     const video = await overlay(() => import('./znb-video-popup.vue'))
     video.open(mdata!)
   }
-}
-
-async function openTakeOut(allianceType: string): Promise<void> {
-  const buying = await overlay(() => import('@/components/znb-buy-and-share/znb-buy-and-share.vue'))
-  await buying.goAPPGoodsDetail({ allianceType, recordType: 1, superRecordType: 2, itemId: '' }, 1)
 }
 
 async function openOutside({ url }: Target): Promise<void> {
@@ -172,8 +168,8 @@ function call({ phoneNumber }: Target): Promise<void> | void {
 const actions: Record<number, (target: Target, item?: SharedItem) => unknown> = {
   5: openOutside,
   11: () => useUtilsStore().chatWithService(),
-  18: () => openTakeOut('5'),
-  19: () => openTakeOut('6'),
+  18: () => buyGoods({ allianceType: 5 }),
+  19: () => buyGoods({ allianceType: 6 }),
   46: openPopupBlock,
   67: scan,
   68: openCode,

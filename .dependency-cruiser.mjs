@@ -1,0 +1,34 @@
+/** Each folder of src may import from those before it. */
+const layers = ['platform', 'common', 'store', 'composables', 'components', 'features', 'pages']
+const test = '[.]test[.]ts$'
+
+/** @type {import('dependency-cruiser').IConfiguration} */
+export default {
+  forbidden: [
+    ...layers.map((layer, index) => ({
+      name: `${layer}-imports-down`,
+      severity: 'error',
+      from: { path: `^src/${layer}/`, pathNot: test },
+      to: { path: '^src/', pathNot: `^src/(${layers.slice(0, index + 1).join('|')})/` },
+    })),
+    {
+      name: 'app-stands-alone',
+      comment: 'What serves development and tests is no part of the app.',
+      severity: 'error',
+      from: { path: '^src/', pathNot: test },
+      to: { path: '^(sample-server|tests|build|scripts)/' },
+    },
+    { name: 'no-circle', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'no-missing-file',
+      severity: 'error',
+      from: {},
+      to: { couldNotResolve: true, path: '^([.@]/|[.][.]/)' },
+    },
+  ],
+  options: {
+    doNotFollow: { path: 'node_modules' },
+    tsConfig: { fileName: 'tsconfig.json' },
+    enhancedResolveOptions: { extensions: ['.ts', '.vue', '.mjs', '.js'] },
+  },
+}

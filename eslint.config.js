@@ -1,0 +1,39 @@
+import { defineConfig, globalIgnores } from 'eslint/config'
+import { builtinRules } from 'eslint/use-at-your-own-risk'
+import prettier from 'eslint-config-prettier/flat'
+import vue from 'eslint-plugin-vue'
+import typescript from 'typescript-eslint'
+
+const recommended = [...builtinRules].filter(([, rule]) => rule.meta.docs.recommended).map(([name]) => name)
+const nodeGlobals = Object.getOwnPropertyNames(globalThis)
+
+export default defineConfig(
+  globalIgnores(['dist', 'tests/output']),
+  { rules: Object.fromEntries(recommended.map((name) => [name, 'error'])) },
+  typescript.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: typescript.parser } },
+    rules: typescript.configs.eslintRecommended.rules,
+  },
+  {
+    files: ['**/*.{js,mjs}'],
+    languageOptions: { globals: Object.fromEntries(nodeGlobals.map((name) => [name, 'readonly'])) },
+  },
+  {
+    rules: {
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
+      'vue/attributes-order': 'off',
+      'vue/multi-word-component-names': 'off',
+      // A component may fill in a record that it was handed, as long as it doesn't replace it.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      'vue/no-undef-components': ['error', { ignorePatterns: ['^van-'] }],
+      'vue/require-default-prop': 'off',
+    },
+  },
+  prettier,
+)

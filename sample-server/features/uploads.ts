@@ -1,0 +1,46 @@
+import QrCode from 'qrcode'
+import type { SampleFeature } from '..'
+import { nextNumber, Refusal, type Call } from '../api'
+
+const LIMIT = 10 * 1024 * 1024
+
+/** Files that users upload, kept as long as the server runs; and QR codes, drawn as they are asked for. */
+export default {
+  serve(api, { people }) {
+    const files = new Map<string, File>()
+
+    function keep(call: Call, part: string): { url: string; materialNo: string } {
+      const file = call.sent[part]
+      if (!people.of(call)) throw new Refusal('请先登录')
+      if (!(file instanceof File) || !file.size) throw new Refusal('文件为空')
+      if (file.size > LIMIT) throw new Refusal('文件过大')
+      const materialNo = nextNumber()
+      files.set(materialNo, file)
+      return { url: `/api/upload/file/${materialNo}`, materialNo }
+    }
+
+    api.post('/upload/userUploadFile', ['file', 'bizType', 'fileType'], (call) => ({
+      mdata: keep(call, 'file'),
+    }))
+    api.post('/upload/uploadFile', ['file', 'bizType'], (call) => {
+      const { url, materialNo } = keep(call, 'file')
+      return { mdata: { ossUrl: url, materialNo } }
+    })
+    api.post('/upload/getQRCodeShowImgUrl', ['picFile'], (call) => ({
+      mdata: { ossUrl: keep(call, 'picFile').url },
+    }))
+    api.app.get('/upload/file/:number', async (context) => {
+      const file = files.get(context.req.param('number'))
+      if (!file) return context.notFound()
+      return context.body(await file.arrayBuffer(), 200, { 'content-type': file.type })
+    })
+
+    api.app.get('/qrCode/image/create', async (context) => {
+      const content = context.req.query('content')
+      if (!content) return context.json({ result: 0, message: '缺少参数：content' })
+      return context.body(await QrCode.toString(content, { type: 'svg', margin: 1 }), 200, {
+        'content-type': 'image/svg+xml',
+      })
+    })
+  },
+} satisfies SampleFeature

@@ -1,0 +1,51 @@
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { parseArgs } from 'node:util'
+import { installBrowser, installPackages, browserPath, root } from './tools.mjs'
+
+const USAGE = `npm run shot -- /shopPages/home/first [out.png] [--full] [--token TEXT]
+
+Takes a picture of a page, at the size of a phone. Without a query, the page gets the sample one.
+  --full    all that can be scrolled to
+  --token   who is logged in; --token= for nobody
+With URL=http://localhost:5173 it uses a server that is already running.`
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { full: { type: 'boolean' }, token: { type: 'string' } },
+})
+const [address, out] = positionals
+if (!address) {
+  console.log(USAGE)
+  process.exit(1)
+}
+const path = `/${address.replace(/^\/+/, '')}`
+const file = resolve(out ?? join(tmpdir(), `${path.slice(1).replace(/\W+/g, '-') || 'home'}.png`))
+
+installPackages()
+installBrowser()
+process.chdir(root)
+const { createServer } = await import('vite')
+const { chromium } = await import('playwright-core')
+
+const server = await createServer({
+  logLevel: 'error',
+  server: { port: 0, strictPort: true, hmr: false, watch: null },
+})
+const browser = await chromium.launch({ executablePath: browserPath() })
+try {
+  if (!process.env.URL) await server.listen()
+  const { origin } = new URL(process.env.URL || server.resolvedUrls.local[0])
+  const { createPhone } = await server.ssrLoadModule('/tests/phone.ts')
+  const { examples } = await server.ssrLoadModule('/sample-server/index.ts')
+  const phone = await createPhone(browser, origin, { scale: 2 })
+  await phone.open(path, { token: values.token, query: examples[path.slice(1)] })
+  await phone.settled().catch((error) => console.error(error.message))
+  if (values.full) await phone.unroll()
+  await phone.page.screenshot({ path: file })
+  for (const problem of phone.problems) console.error(problem)
+  console.log(file)
+} finally {
+  await browser.close()
+  await server.close()
+}

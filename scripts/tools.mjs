@@ -1,0 +1,49 @@
+import { execSync, spawnSync } from 'node:child_process'
+import { existsSync, readFileSync, statSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+/* Shared by the commands of this folder. Runs before any package is there. */
+
+export const root = fileURLToPath(new URL('..', import.meta.url))
+
+const readJson = (path) => JSON.parse(readFileSync(join(root, path), 'utf8'))
+
+/** Whether what is installed is what the lock file asks for. */
+function packagesInstalled() {
+  if (!existsSync(join(root, 'node_modules/.package-lock.json'))) return false
+  const installed = readJson('node_modules/.package-lock.json').packages
+  return Object.entries(readJson('package-lock.json').packages).every(
+    ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
+  )
+}
+
+export function installPackages() {
+  if (packagesInstalled()) return
+  console.log('Installing packages …')
+  execSync('npm ci', { cwd: root, stdio: 'inherit' })
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+
+/** The browser that tests and screenshots use, or nothing. */
+export function browserPath() {
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) =>
+    statSync(path, { throwIfNoEntry: false })?.isFile(),
+  )
+}
+
+export function installBrowser() {
+  if (browserPath()) return
+  const apt = (...args) => {
+    const options = { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
+    return spawnSync('apt-get', ['-qq', ...args], options).status === 0
+  }
+  if (process.getuid?.() === 0) {
+    console.log('Installing a browser …')
+    if (apt('update') && apt('install', '-y', 'chromium', 'fonts-noto-cjk') && browserPath()) return
+  }
+  throw new Error('No browser found: install Chromium or Chrome, or name one in CHROMIUM_PATH.')
+}

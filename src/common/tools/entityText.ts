@@ -1,0 +1,61 @@
+import { labelOf, type Code, type CodeTable } from '../codes'
+import { entityTypeInfo } from '../tables'
+
+/** An entity as the server describes it to people, with the entities above it. */
+export interface NamedEntity {
+  entityNo?: string
+  entityName?: string
+  entityType?: Code
+  inviteCode?: string
+  entityInviteCode?: string
+  selfSetNickName?: string
+  parentEntityInfo?: NamedEntity | null
+}
+
+const text = (type: string, code: unknown, name: unknown): string => `${type}${code || ''}(${name || '-'})`
+
+/** "山外小集(100001)" */
+export const nameAndNumber = ({ entityName, entityNo }: NamedEntity): string =>
+  `${entityName || '-'}(${entityNo ?? ''})`
+
+/** An entity among others of all types: "商家8001(山外小集)". */
+export function entityRow(entity: NamedEntity): string {
+  const { entityType, entityNo, inviteCode, entityName, selfSetNickName } = entity
+  const type = labelOf(entityTypeInfo, entityType)
+  switch (String(entityType)) {
+    case '0':
+      return text(type, inviteCode, selfSetNickName || entityName)
+    case '2':
+      return type
+    case '3':
+    case '7':
+      return text(type, inviteCode, entityName)
+    case '6':
+      return text(type, entityNo, entityName)
+    case '8':
+      return nameAndNumber(entity)
+    default:
+      return text('', inviteCode || entityNo, entityName)
+  }
+}
+
+/** An entity and those above it: "用户826601(林小满) <- 商家8001(山外小集)". */
+export function entityChain(entity: NamedEntity | null | undefined, level = 0): string {
+  const links: string[] = []
+  for (
+    let at = entity;
+    at && Object.keys(at).length && (!level || links.length < level);
+    at = at.parentEntityInfo
+  ) {
+    const type = labelOf(entityTypeInfo, at.entityType)
+    const code = at.inviteCode || at.entityInviteCode
+    links.push(String(at.entityType) === '2' ? type : text(type, code, at.selfSetNickName || at.entityName))
+  }
+  return links.join(' <- ')
+}
+
+/** An entity in a list of records: "商家8001(山外小集)". Buildings go without their type. */
+export function entityLabel({ entityType, inviteCode, entityNo, entityName }: NamedEntity): string {
+  const type = String(entityType) === '11' ? '' : labelOf(entityTypeInfo, entityType)
+  return text(type, inviteCode || entityNo, entityName)
+}

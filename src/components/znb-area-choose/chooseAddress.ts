@@ -1,0 +1,20 @@
+import { pick } from '@/composables/pick'
+
+export interface ChosenAddress {
+  /** What was typed, or the name of the place on the map. */
+  detailSite: string
+  /** Empty when nothing told the position. */
+  latitude: number | ''
+  longitude: number | ''
+  provinceNo: string
+  cityNo: string
+  districtNo: string
+  townNo: string
+  /** Province, city and district in one. */
+  locationName: string
+  /** The whole address. */
+  address: string
+}
+
+/** Lets the user choose a place on a page of its own; nothing when they leave it at that. */
+export const chooseAddress = () => pick<ChosenAddress>('/packageCustomer1/chooseAddress/index')

@@ -1,0 +1,109 @@
+import { get } from '@/common/api/base'
+import { isOn, sameCode, type Code } from '@/common/codes'
+import { manifest } from '@/common/manifest'
+import { $toast } from '@/common/tools/toast'
+import { isWebAddress } from '@/common/tools/webView'
+import {
+  openPlatform,
+  promote,
+  type AllianceGoods,
+  type PlatformLinks,
+  type Promotion,
+} from '@/composables/allianceBuying'
+import { useBusy } from '@/composables/useBusy'
+import { overlay } from '@/platform/overlay'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+
+/* Buying and sharing goods of outside platforms. Nothing has to stand in a template. */
+
+export interface ReadyLink {
+  allianceType?: Code
+  url?: string
+  linkExtraParams?: PlatformLinks
+}
+
+const PINDUODUO = 3
+const SHARED = 0
+const BOUGHT = 1
+
+const prompt = () => overlay(() => import('./znb-buy-and-share.vue'))
+
+/** The server counts what is bought and shared; nobody has to wait for it. */
+function record({ itemId, allianceType }: AllianceGoods, recordType: Code, superRecordType: number): void {
+  const operation = { externalItemId: itemId || '', recordType, superRecordType, allianceType }
+  void useUserInfoStore()
+    .recordHandle(operation)
+    .catch(() => {})
+}
+
+/** Pinduoduo pays only for customers who are logged in and bound to the tenant; others are told what is missing. */
+async function isReadyFor(platform?: Code): Promise<boolean> {
+  if (!sameCode(platform, PINDUODUO)) return true
+  const { mdata } = await get<{ mdata: { loginStatus: unknown } }>('/getLoginStatus')
+  const loggedIn = sameCode(mdata?.loginStatus, 1)
+  const user = useUserInfoStore()
+  if (loggedIn) await user.judgePddAuthorizationStatus()
+  if (loggedIn && !user.isPddAuth) return true
+  void (await prompt()).open(loggedIn ? 'binding' : 'login')
+  return false
+}
+
+/** Taobao's goods bring their own link along. */
+function linksOf(goods: AllianceGoods, { forwardUrl, linkUrl, ...others }: Promotion): PlatformLinks {
+  const own = goods.couponShareUrl || goods.externalUrl
+  switch (String(goods.allianceType)) {
+    case '0':
+    case '1':
+      return { url: own?.replace(/^\/\//, 'https://') }
+    case '5':
+    case '6':
+      return { url: linkUrl, ...others }
+    default:
+      return { url: forwardUrl, ...others }
+  }
+}
+
+const enter = async (platform: Code | undefined, links: PlatformLinks): Promise<boolean> =>
+  (await isReadyFor(platform)) && openPlatform(platform, links)
+
+const buying = useBusy('正在跳转中...')
+const sharing = useBusy('正在跳转分享页面...')
+
+/**
+ * Buys goods on their platform, through the tenant's link. A take-out platform needs nothing but its code. Answers
+ * whether the customer was handed over.
+ */
+export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Promise<boolean> {
+  void useUserInfoStore().clearPanel() // or the copied link would be offered again
+  const promotion = await buying.run(() => promote(goods))
+  if (!promotion) return false
+  record(goods, recordType, BOUGHT)
+  if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {
+    const choice = await (await prompt()).open('comparison')
+    if (choice === 'share') await shareGoods(goods)
+    if (choice !== 'buy') return false
+  }
+  return !!(await buying.run(() => enter(goods.allianceType, linksOf(goods, promotion))))
+}
+
+/** Opens a promotion link that is already there. */
+export const openPromotion = ({ allianceType, url, linkExtraParams }: ReadyLink): Promise<boolean> =>
+  enter(allianceType, { url, ...linkExtraParams })
+
+export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Promise<void> {
+  await sharing.run(async () => {
+    const { allianceType, itemId, title, pictUrl } = goods
+    if (!(await isReadyFor(allianceType))) return
+    record(goods, goods.recordType || recordType, SHARED)
+    const { mdata } = await get<{ mdata: { url?: string } }>('/product/share', { allianceType, itemId })
+    if (!isWebAddress(mdata?.url)) return $toast('该商品暂时无法分享')
+    const share = await overlay(() => import('@/components/znb-share/znb-share.vue'))
+    share.open({
+      type: 0,
+      href: mdata.url,
+      title: title || `【${manifest.name}】买前收优惠，买后收红包`,
+      summary: '海量优惠券，随心搜索，购物下单，领大额红包',
+      imageUrl: pictUrl,
+    })
+  })
+}

@@ -1,0 +1,19 @@
+import { uploadFile } from '@/common/api/files'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+
+export interface Picture {
+  url: string
+  /** Of the material that it is on the server. */
+  number?: string
+}
+
+/** Uploads a picture for whom the user acts. */
+export async function uploadPicture(file: File): Promise<Picture> {
+  const { operateEntityInfo } = useOperateEntityStore()
+  const { url, materialNo } = await uploadFile<{ url: string; materialNo: string }>(file, {
+    path: '/upload/userUploadFile',
+    part: 'file',
+    fields: { bizType: 0, ...operateEntityInfo, fileType: 0 },
+  })
+  return { url, number: materialNo }
+}

@@ -1,0 +1,19 @@
+import { manifest } from '@/common/manifest'
+import { _transformParams, type Params } from '@/common/tools/utils'
+import { useToolStore } from '@/store/modules/tool'
+import { useInfoStore } from '@/store/selfShop/info'
+
+/**
+ * The query under which others open a page of ours: the page's own, the tenant, the user as their inviter, and what
+ * the caller adds.
+ */
+export function sharedQuery(query: Params = {}, extra: Params = {}): Params {
+  const { appNo, userInfoForSeller } = useInfoStore()
+  return { ...query, appNo, sourceInviteCode: userInfoForSeller.inviteCode, ...extra }
+}
+
+/** The address of a page of ours on the web: `shareLink(page.route, sharedQuery(page.query))`. */
+export function shareLink(route: string, query?: Params): string {
+  const domain = useToolStore().domain || `${location.origin}${manifest.base}/`
+  return domain + _transformParams(route.replace(/^\//, ''), query)
+}

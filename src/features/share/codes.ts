@@ -1,0 +1,25 @@
+import { get, postJson } from '@/common/api/base'
+import { settings } from '@/common/settings'
+import { shareLink } from '@/composables/shareLink'
+
+/** A code can't hold a whole address: it leads here, with the number under which the server keeps the path. */
+const LANDING = 'packageCustomer1/share/middle-page'
+
+/** The picture of a QR code; every installation has it from the same server. */
+export const codePicture = (content: string): string =>
+  `${settings.apiOrigin.release}/qrCode/image/create?content=${encodeURIComponent(content)}`
+
+/** The picture of a code that opens a path of ours on the web. */
+export async function webCode(path: string): Promise<string> {
+  const { mdata } = await get<{ mdata: { number: string } }>('/param/convert', { content: path })
+  return mdata?.number ? codePicture(shareLink(LANDING, { convertParams: mdata.number })) : ''
+}
+
+/** The same for the WeChat mini program. */
+export async function miniProgramCode(path: string): Promise<string> {
+  const { mdata } = await postJson<{ mdata: { image: string } }>('/weChat/getMiniProgramQRCode', {
+    path: LANDING,
+    param: path,
+  })
+  return mdata?.image ?? ''
+}

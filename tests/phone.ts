@@ -1,0 +1,170 @@
+import type { Browser, Page, Request, Response } from 'playwright-core'
+
+const BASE = '/mweb'
+/** Without a request for so long (in ms), a page has what it asked for. */
+const QUIET = 100
+const PATIENCE = 10_000
+
+export interface PhoneOptions {
+  viewport?: { width: number; height: number }
+  /** Device pixels per CSS pixel. */
+  scale?: number
+}
+
+export interface OpenOptions {
+  query?: Record<string, string>
+  /** The sample API takes every token that starts with "sample-" for its user's; an empty one is nobody's. */
+  token?: string
+  /** What else the device has stored. */
+  stored?: Record<string, unknown>
+}
+
+/** Whether there is anything to see besides the bars and what soon goes away. */
+function hasContent(): boolean {
+  const BAR = 50
+  const isText = (element: Element) =>
+    [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim())
+  const isPicture = (element: Element) =>
+    element.matches('img, svg, canvas, video, iframe, input, textarea') ||
+    getComputedStyle(element).backgroundImage !== 'none'
+  const shows = (element: Element) => {
+    const { top, bottom, width, height } = element.getBoundingClientRect()
+    return (
+      width * height > 0 &&
+      bottom > BAR &&
+      top < innerHeight &&
+      !element.closest('.tab-bar, .van-loading, .van-toast') &&
+      element.checkVisibility({ opacityProperty: true, visibilityProperty: true })
+    )
+  }
+  return [...document.body.querySelectorAll('*')].some(
+    (element) => (isText(element) || isPicture(element)) && shows(element),
+  )
+}
+
+/** Resolves when the page has had no request under way for a while; tells how many there have been. */
+function watchRequests(page: Page): () => Promise<number> {
+  const underWay = new Set<Request>()
+  const waiting: ((count: number) => void)[] = []
+  let count = 0
+  let timer: NodeJS.Timeout | undefined
+
+  const restart = () => {
+    clearTimeout(timer)
+    if (!underWay.size)
+      timer = setTimeout(() => waiting.splice(0).forEach((resolve) => resolve(count)), QUIET)
+  }
+  const end = (request: Request) => {
+    underWay.delete(request)
+    restart()
+  }
+  page.on('request', (request) => {
+    count++
+    underWay.add(request)
+    clearTimeout(timer)
+  })
+  page.on('requestfinished', end)
+  page.on('requestfailed', end)
+
+  return () =>
+    new Promise((resolve) => {
+      waiting.push(resolve)
+      restart()
+    })
+}
+
+function watchProblems(page: Page, origin: string): string[] {
+  const problems: string[] = []
+  const name = (request: Request) => `${request.method()} ${request.url().replace(origin, '')}`
+
+  page.on('pageerror', (error) => problems.push(error.stack || error.message))
+  page.on('console', (message) => {
+    // The browser's own words for a failed request; below, they come with its address.
+    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
+      problems.push(message.text())
+  })
+  page.on('response', (answer: Response) => {
+    if (answer.headers()['x-unknown-path']) problems.push(`unknown path: ${name(answer.request())}`)
+    else if (answer.status() >= 400) problems.push(`${answer.status()}: ${name(answer.request())}`)
+  })
+  page.on('requestfailed', (request) => {
+    const reason = request.failure()?.errorText
+    const outsidePage = request.isNavigationRequest() && !request.url().startsWith(origin)
+    if (reason !== 'net::ERR_ABORTED' && !outsidePage) problems.push(`${reason}: ${name(request)}`)
+  })
+  return problems
+}
+
+/** A phone with the app on it. */
+export async function createPhone(browser: Browser, origin: string, options: PhoneOptions = {}) {
+  const { viewport = { width: 375, height: 812 }, scale = 1 } = options
+  const context = await browser.newContext({
+    viewport,
+    deviceScaleFactor: scale,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+  })
+  const page = await context.newPage()
+  const problems = watchProblems(page, origin)
+  const quiet = watchRequests(page)
+  const visited: string[] = []
+  page.on('framenavigated', (frame) => {
+    if (frame === page.mainFrame()) visited.push(new URL(frame.url()).pathname.slice(BASE.length + 1))
+  })
+
+  return {
+    page,
+    /** Errors, failed requests and the like since the app was opened, in words. */
+    problems,
+    /** The routes that the app has shown since then. */
+    visited,
+
+    /** Opens the app anew, with nothing stored but what is given. */
+    async open(path: string, { query, token = 'sample-token', stored }: OpenOptions = {}): Promise<void> {
+      await page.goto(`${origin}/images/blank.png`)
+      await page.evaluate(
+        (values) => {
+          localStorage.clear()
+          sessionStorage.clear()
+          for (const [key, value] of values) localStorage.setItem(`mweb.${key}`, JSON.stringify(value))
+        },
+        Object.entries({ token, ...stored }),
+      )
+      problems.length = visited.length = 0
+      const search = new URLSearchParams(query).toString()
+      await page.goto(`${origin}${BASE}${path}${search && `?${search}`}`)
+    },
+
+    /** Waits until nothing is loading any more and something is on screen; fails if the screen stays empty. */
+    async settled(): Promise<void> {
+      const deadline = Date.now() + PATIENCE
+      let before: number
+      let now = -1
+      do {
+        before = now
+        now = await quiet()
+        // What the last answer set off may still have to run, and may ask for more.
+        await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+      } while (now !== before && Date.now() < deadline)
+      await page.waitForFunction(hasContent, undefined, { timeout: 2000 }).catch(() => {
+        throw new Error('The screen stays empty.')
+      })
+    },
+
+    /** Makes the screen as high as what can be scrolled to. */
+    async unroll(): Promise<void> {
+      const height = await page.evaluate(() =>
+        Math.max(
+          innerHeight,
+          ...[...document.querySelectorAll('.page')].map((element) => element.scrollHeight),
+        ),
+      )
+      await page.setViewportSize({ width: viewport.width, height })
+    },
+
+    close: () => context.close(),
+  }
+}
+
+export type Phone = Awaited<ReturnType<typeof createPhone>>
