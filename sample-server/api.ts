@@ -50,9 +50,11 @@ export class SampleApi {
   readonly app = new Hono()
 
   constructor() {
-    this.app.notFound((context) =>
-      context.json({ result: 0, message: `未知的接口：${context.req.path}` }, 404),
-    )
+    // The app shows the message; the header is for the browser run.
+    this.app.notFound((context) => {
+      context.header('x-unknown-path', '1')
+      return context.json({ result: 0, message: `未知的接口：${context.req.path}` })
+    })
   }
 
   get(path: string, required: string[], handler: Handler): void {
