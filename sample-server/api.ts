@@ -49,9 +49,9 @@ async function readCall(context: Context): Promise<Call> {
 export class SampleApi {
   readonly app = new Hono()
 
-  constructor() {
-    // The app shows the message; the header is for the browser run.
-    this.app.notFound((context) => {
+  /** Comes last: names a path that no feature knows. The header is for the browser run. */
+  refuseTheRest(): void {
+    this.app.all('*', (context) => {
       context.header('x-unknown-path', '1')
       return context.json({ result: 0, message: `未知的接口：${context.req.path}` })
     })

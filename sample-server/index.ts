@@ -22,6 +22,7 @@ export function createSampleServer(): SampleApi['app'] {
   const api = new SampleApi()
   const sample: Sample = { api, people: new People() }
   for (const feature of features) feature.serve(api, sample)
+  api.refuseTheRest()
   return api.app
 }
 

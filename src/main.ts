@@ -12,6 +12,7 @@ import { apiHost } from '@/store/apiHost'
 import { pageLoads, pagePulledDown, pageShows, tabTapped } from '@/composables/miniShare'
 import { findRoute } from '@/pages/routeTable'
 import { startPages } from '@/platform/pages'
+import { configureMap } from '@/platform/phone'
 
 startWatched(() => {
   const app = createApp(App)
@@ -20,6 +21,7 @@ startWatched(() => {
   startApi(apiHost)
   if (settings.simulatePhone)
     void import('@/platform/phone/simulator').then(({ simulatePhone }) => simulatePhone())
+  configureMap({ pickerUrl: settings.mapPickerUrl })
   startAppEvents(app)
   void startPages({
     base: manifest.base,

@@ -123,8 +123,7 @@ export default {
       const found = allianceGoods.find(
         ({ itemId, title }) => content.includes(itemId) || title.includes(content),
       )
-      const isBound = !!people.of(call)
-      const hidden = found?.allianceType === 3 && !isBound
+      const hidden = found?.allianceType === 3 && !people.of(call)
       return {
         mdata: {
           popupFlag: 1,

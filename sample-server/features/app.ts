@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
 import { Refusal } from '../api'
 import { picture } from '../pictures'
+import { firstPages } from './storefront'
 
 export const APP_NO = '100001'
 export const SHOP_NO = '200001'
@@ -24,7 +25,7 @@ const shop = {
 export default {
   serve(api, { people }) {
     api.get('/terminal/config', [], () => ({
-      mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1' },
+      mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1', pagesConfig: firstPages() },
     }))
     api.get('/app/info', ['number'], () => ({
       mdata: {

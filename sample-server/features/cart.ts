@@ -1,69 +1,65 @@
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
-import { picture } from '../pictures'
+import { goods, shop, type Good, type Sku } from '../data/catalogue'
 
-interface Sku {
-  skuNo: string
-  attributeList: string[]
-  price: string
-  discountPrice: string
-  couponAmount: string
-  stockAmount: number
-  openType: string
-  previewPicUrl: string
-  requireIntegral: boolean
-  integralAmount: number
+/** Handmade pieces are asked for, not ordered. */
+const ASKED_FOR = ['668012024030100900']
+
+const FIRST_CART = {
+  '668012024030101804': 2,
+  '668012024030100101': 1,
+  '668012024030104601': 1,
+  '668012024030100901': 1,
 }
 
-interface Goods {
-  sellerProductNo: string
-  sellerProductTitle: string
-  previewPicUrl: string
-  sellerProductSkuDisplayDtoList: { skuCatalogue: string; attributeList: string[] }[]
-  sellerProductSkuChooseDtoList: Sku[]
-}
+const openTypeOf = ({ number }: Good) => (ASKED_FOR.includes(number) ? '1' : '0')
 
-const sku = (skuNo: string, attributes: string, price: number, more: Partial<Sku> = {}): Sku => ({
-  skuNo,
-  attributeList: attributes.split('/').filter(Boolean),
-  price: price.toFixed(2),
-  discountPrice: (price - Number(more.couponAmount ?? 0)).toFixed(2),
-  couponAmount: '0.00',
-  stockAmount: 36,
-  openType: '0',
-  previewPicUrl: '',
-  requireIntegral: false,
-  integralAmount: 0,
-  ...more,
+const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => ({
+  price,
+  discountPrice,
+  couponAmount: (Number(price) - Number(discountPrice)).toFixed(2),
+  stockAmount: stock,
+  requireIntegral: !!good.points,
+  integralAmount: good.points ?? 0,
 })
 
-const goods: Goods[] = [
-  {
-    sellerProductNo: '910001',
-    sellerProductTitle: '手作青瓷盖碗 一盖一碗一托 礼盒装',
-    previewPicUrl: picture('teacup.svg'),
-    sellerProductSkuDisplayDtoList: [
-      { skuCatalogue: '釉色', attributeList: ['天青', '月白', '茶末'] },
-      { skuCatalogue: '容量', attributeList: ['120ml', '180ml'] },
-    ],
-    sellerProductSkuChooseDtoList: [
-      sku('920001', '天青/120ml', 168, { couponAmount: '20.00' }),
-      sku('920002', '天青/180ml', 198, { couponAmount: '20.00' }),
-      sku('920003', '月白/120ml', 158, { stockAmount: 3 }),
-      sku('920004', '茶末/180ml', 208, { stockAmount: 0 }),
-    ],
-  },
-  {
-    sellerProductNo: '910002',
-    sellerProductTitle: '明前龙井 2026新茶 杭州原产',
-    previewPicUrl: picture('tea.svg'),
-    sellerProductSkuDisplayDtoList: [{ skuCatalogue: '规格', attributeList: ['50g', '250g'] }],
-    sellerProductSkuChooseDtoList: [
-      sku('920011', '50g', 98, { requireIntegral: true, integralAmount: 200 }),
-      sku('920012', '250g', 428, { openType: '1' }),
-    ],
-  },
-]
+/** What the page of a good shows, and what is chosen there. */
+function detailOf(good: Good) {
+  const params = Object.entries(good.facts).map(([name, value]) => ({ name, value }))
+  return {
+    sellerProductNo: good.number,
+    sellerProductTitle: good.title,
+    sellerProductAmount: good.price,
+    previewPicUrl: good.pictures[0],
+    carouselFigureUrlList: good.pictures,
+    sellerProductDetailPicUrlList: good.pictures.slice(1),
+    sellerProductParamInfoList: params,
+    requireIntegral: !!good.points,
+    integralAmount: good.points ?? 0,
+    incomeAmount: (Number(good.price) * 0.06).toFixed(2),
+    sellerProductSkuDisplayDtoList: good.specifications.map(({ name, values }) => ({
+      skuCatalogue: name,
+      attributeList: values,
+    })),
+    sellerProductSkuChooseDtoList: good.skus.map((sku) => ({
+      ...pricesOf(good, sku),
+      skuNo: sku.number,
+      attributeList: sku.values,
+      openType: openTypeOf(good),
+      previewPicUrl: sku.picture,
+      carouselFigureUrlList: [sku.picture, ...good.pictures.slice(1)],
+      sellerProductDetailPicUrlList: good.pictures.slice(1),
+      sellerProductParamInfoList: params,
+      detailTitle: [good.title, ...sku.values].join(' '),
+    })),
+    deliveryTypeList: ['0', '2'],
+    salesConsultantList: [{ name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone }],
+    sellerShopNo: shop.number,
+    sellerShopName: shop.name,
+    sellerShopLogoUrl: shop.logo,
+    selfSell: true,
+  }
+}
 
 interface Line {
   number: string
@@ -71,6 +67,37 @@ interface Line {
   quantity: number
 }
 
+function find(skuNo: string): { good: Good; sku: Sku } {
+  for (const good of goods) {
+    const sku = good.skus.find(({ number }) => number === skuNo)
+    if (sku) return { good, sku }
+  }
+  throw new Refusal('商品不存在')
+}
+
+function rowOf({ number, skuNo, quantity }: Line) {
+  const { good, sku } = find(skuNo)
+  const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
+  return {
+    ...pricesOf(good, sku),
+    number,
+    quantity,
+    sellerProductNo: good.number,
+    sellerProductSkuNo: skuNo,
+    sellerProductTitle: good.title,
+    sellerProductPicUrl: sku.picture,
+    sellerProductTitleSpecificationParam: JSON.stringify(Object.fromEntries(values)),
+    vaild: openTypeOf(good) === '0' ? 0 : 1,
+  }
+}
+
+const shopWith = (lines: Line[]) => ({
+  sellerShopName: shop.name,
+  shopAvatarUrl: shop.logo,
+  goodsList: lines.map(rowOf),
+})
+
+/** Goods of the shop, and what its customers have put into their carts. */
 export default {
   serve(api, { people }) {
     const carts = new Map<string, Line[]>()
@@ -78,73 +105,46 @@ export default {
     function cartOf(call: Call): Line[] {
       const person = people.of(call)
       if (!person) throw new Refusal('请先登录')
-      const cart = carts.get(person.number) ?? [
-        { number: nextNumber(), skuNo: '920001', quantity: 1 },
-        { number: nextNumber(), skuNo: '920003', quantity: 2 },
-        { number: nextNumber(), skuNo: '920011', quantity: 1 },
-        { number: nextNumber(), skuNo: '920012', quantity: 1 },
-      ]
+      const cart =
+        carts.get(person.number) ??
+        Object.entries(FIRST_CART).map(([skuNo, quantity]) => ({ number: nextNumber(), skuNo, quantity }))
       carts.set(person.number, cart)
       return cart
     }
 
-    function find(skuNo: string): { item: Goods; sku: Sku } {
-      for (const item of goods) {
-        const sku = item.sellerProductSkuChooseDtoList.find((one) => one.skuNo === skuNo)
-        if (sku) return { item, sku }
-      }
-      throw new Refusal('商品不存在')
-    }
-
-    function rowOf({ number, skuNo, quantity }: Line) {
-      const { item, sku } = find(skuNo)
-      const { attributeList, openType, previewPicUrl, ...prices } = sku
-      const names = item.sellerProductSkuDisplayDtoList.map(({ skuCatalogue }) => skuCatalogue)
-      const values = Object.fromEntries(names.map((name, at) => [name, attributeList[at]]))
-      return {
-        ...prices,
-        number,
-        quantity,
-        sellerProductNo: item.sellerProductNo,
-        sellerProductSkuNo: skuNo,
-        sellerProductTitle: item.sellerProductTitle,
-        sellerProductPicUrl: previewPicUrl || item.previewPicUrl,
-        sellerProductTitleSpecificationParam: JSON.stringify(values),
-        vaild: openType === '0' ? 0 : 1,
-      }
-    }
-
-    const shopWith = (lines: Line[]) => ({
-      sellerShopName: '山外小集',
-      shopAvatarUrl: picture('logo.svg'),
-      goodsList: lines.map(rowOf),
+    api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
+      const good = goods.find(({ number }) => number === text('productNo'))
+      return { mdata: good ? detailOf(good) : { delFlag: true } }
     })
 
     api.post('/shoppingCar/list', [], (call) => {
-      const lines = cartOf(call)
-      return { ldata: lines.length ? [shopWith(lines)] : [] }
+      const cart = cartOf(call)
+      return { ldata: cart.length ? [shopWith(cart)] : [] }
     })
 
-    /* Without a row number, the SKU is added to the cart. Another SKU takes the given quantity, the same one changes
-       by it; two rows of one SKU become one. */
+    /* Without the number of a row, the SKU joins the cart. The same SKU changes by the quantity, another one takes the
+       quantity with it, and two rows of one SKU become one. */
     api.post('/shoppingCar/edit', ['skuNo', 'quantity', 'direction'], (call) => {
       const cart = cartOf(call)
-      const skuNo = call.text('skuNo')
-      const quantity = Number(call.text('quantity'))
+      const [rowNo, skuNo, quantity] = [
+        call.text('shoppingCarNo'),
+        call.text('skuNo'),
+        Number(call.text('quantity')),
+      ]
       if (!Number.isInteger(quantity) || quantity < 1) throw new Refusal('数量有误')
-      const edited = cart.find(({ number }) => number === call.text('shoppingCarNo'))
-      if (call.text('shoppingCarNo') && !edited) throw new Refusal('购物车中没有该商品')
+      const edited = cart.find(({ number }) => number === rowNo)
+      if (rowNo && !edited) throw new Refusal('购物车中没有该商品')
 
+      const exchanged = !!edited && edited.skuNo !== skuNo
       const same = cart.find((line) => line.skuNo === skuNo)
-      const exchanged = edited && edited.skuNo !== skuNo
-      const step = exchanged ? quantity : quantity * Number(call.text('direction'))
-      const total = (same?.quantity ?? 0) + step
-      if (total > find(skuNo).sku.stockAmount) throw new Refusal('库存不足')
+      const change = exchanged ? quantity : quantity * Number(call.text('direction'))
+      const total = (same?.quantity ?? 0) + change
+      if (total > find(skuNo).sku.stock) throw new Refusal('库存不足')
 
       const line = same ?? edited ?? { number: nextNumber(), skuNo, quantity: 0 }
       if (!cart.includes(line)) cart.unshift(line)
       Object.assign(line, { skuNo, quantity: total })
-      const gone = exchanged && same ? edited : total < 1 ? line : undefined
+      const gone = total < 1 ? line : exchanged && same ? edited : undefined
       if (gone) cart.splice(cart.indexOf(gone), 1)
       return { mdata: { shoppingCar: total < 1 ? 'delete' : shopWith([line]) } }
     })
@@ -155,10 +155,6 @@ export default {
       if (!numbers.length) throw new Refusal('请选择商品')
       cart.splice(0, cart.length, ...cart.filter(({ number }) => !numbers.includes(number)))
     })
-
-    api.get('/product/getPldProductDetail', ['productNo'], (call) => {
-      const item = goods.find(({ sellerProductNo }) => sellerProductNo === call.text('productNo'))
-      return { mdata: item ?? { delFlag: true } }
-    })
   },
+  examples: { 'packageCustomer1/goods/pldProductDetail': { productNo: '668012024030101800' } },
 } satisfies SampleFeature

@@ -1,6 +1,6 @@
-import { areaList } from '@vant/area-data'
 import type { SampleFeature } from '..'
 import { Refusal } from '../api'
+import { administrativeDivisions, type AdministrativeDivision } from '../data/administrativeDivisions'
 
 interface Division {
   id: string
@@ -13,63 +13,55 @@ interface Division {
   longitude?: number
 }
 
-/** Numbers begin with that of the division above: 330000, 330100, 330106. */
-const LEVELS = [areaList.province_list, areaList.city_list, areaList.county_list]
-const divisions = (level: number, above = ''): Division[] =>
-  Object.entries(LEVELS[level] ?? {})
-    .filter(([number]) => number.startsWith(above))
-    .map(([number, name]) => ({
-      id: number,
-      number,
-      name,
-      level: level + 1,
-      childList: divisions(level + 1, number.slice(0, 2 * (level + 1))),
-    }))
-
-const tree = divisions(0)
 const known = new Map<string, Division>()
-const remember = (list: Division[]): void =>
-  list.forEach((division) => {
-    known.set(division.number, division)
-    remember(division.childList)
+
+const toTree = (divisions: AdministrativeDivision[], level = 1): Division[] =>
+  divisions.map(({ number, name, children }) => {
+    const division = { id: number, number, name, level, childList: toTree(children, level + 1) }
+    known.set(number, division)
+    return division
   })
-remember(tree)
+const tree = toTree(administrativeDivisions)
 
 const STREETS = ['城中街道', '湖滨街道', '文新街道', '东山镇', '双桥镇']
 
-/** The same everywhere, and around the place where the simulated phone is. */
+/** The same everywhere, around the place where the simulated phone is. */
 const streetsOf = (district: string): Division[] =>
-  STREETS.map((name, at) => {
-    const number = `${district}00${at + 1}`
-    const position = { latitude: 30.27 + at / 100, longitude: 120.15 + at / 100 }
+  STREETS.map((name, index) => {
+    const number = `${district}00${index + 1}`
+    const position = { latitude: 30.27 + index / 100, longitude: 120.15 + index / 100 }
     return { id: number, number, name, level: 4, childList: [], ...position }
   })
 
-const below = (number: string): Division[] => {
+function below(number: string): Division[] {
   const division = known.get(number)
   return division?.level === 3 ? streetsOf(number) : (division?.childList ?? [])
 }
 
+/** The simulated phone and its places are in three districts of Hangzhou, from west to east. */
+const districtAt = (longitude: number): string =>
+  longitude < 120.15 ? '330106' : longitude < 120.19 ? '330105' : '330102'
+
+/** Where people live and goods are sent to. */
 export default {
   serve(api) {
     api.get('/administrativeDivision/getAddress', [], () => ({ ldata: tree }))
-    api.get('/administrativeDivision/getByQueryParam', ['level', 'parentNo'], (call) => ({
-      ldata: below(call.text('parentNo')).filter(({ level }) => String(level) === call.text('level')),
+    api.get('/administrativeDivision/getByQueryParam', ['level', 'parentNo'], ({ text }) => ({
+      ldata: below(text('parentNo')).filter(({ level }) => String(level) === text('level')),
     }))
-    api.get('/administrativeDivision/getByCoordinate', ['latitude', 'longitude'], (call) => {
-      const place = [call.text('latitude'), call.text('longitude')].map(Number)
-      if (place.some(Number.isNaN)) throw new Refusal('坐标有误')
-      const district = place[1]! > 120.19 ? '330102' : place[1]! > 120.15 ? '330105' : '330106'
+    api.get('/administrativeDivision/getByCoordinate', ['latitude', 'longitude'], ({ text }) => {
+      const longitude = Number(text('longitude'))
+      if (!longitude || !Number(text('latitude'))) throw new Refusal('坐标有误')
+      const district = districtAt(longitude)
       const [provinceInfo, cityInfo, districtInfo] = ['330000', '330100', district].map((number) =>
         known.get(number),
       )
       return { mdata: { provinceInfo, cityInfo, districtInfo, townInfo: streetsOf(district)[0] } }
     })
 
-    api.get('/productOrder/getChildAreaInfo', ['pid'], (call) => {
-      const pid = call.text('pid')
-      const areas = (pid === '0' ? tree : below(pid)).map(({ id, name }) => ({ id, name }))
-      return { mdata: { noSubInfoFlag: !areas.length }, ldata: areas }
+    api.get('/productOrder/getChildAreaInfo', ['pid'], ({ text }) => {
+      const areas = text('pid') === '0' ? tree : below(text('pid'))
+      return { mdata: { noSubInfoFlag: !areas.length }, ldata: areas.map(({ id, name }) => ({ id, name })) }
     })
   },
 } satisfies SampleFeature

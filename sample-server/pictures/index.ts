@@ -1,4 +1,34 @@
+import { drawCategory } from './categories'
+import { drawArticle, drawBanner, drawPoster, drawVideo } from './covers'
+import { drawGood } from './goods'
+import { drawIcon } from './icons'
+import { drawCode, drawIdCard, drawIdCardBack, drawLogo, drawPlaceholder, drawPlatform } from './papers'
+import { drawPortrait } from './portraits'
+
+/** The address of a picture: "goods/longjing.svg". */
 export const picture = (name: string): string => `/images/${name}`
 
-export const drawPicture = (name: string): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 800"><rect width="800" height="800" fill="#eef0f4"/><text x="400" y="420" font-size="48" fill="#b4bac6" text-anchor="middle">${name.replace(/[<&]/g, '')}</text></svg>`
+const folders = new Map<string, (name: string) => string | undefined>([
+  ['goods', drawGood],
+  ['category', drawCategory],
+  ['banner', drawBanner],
+  ['article', drawArticle],
+  ['poster', drawPoster],
+  ['video', drawVideo],
+  ['avatar', drawPortrait],
+  ['icon', drawIcon],
+  ['platform', drawPlatform],
+])
+const single = new Map([
+  ['logo', drawLogo],
+  ['id-card', drawIdCard],
+  ['id-card-back', drawIdCardBack],
+  ['qr', drawCode],
+])
+
+/** Draws a picture of the sample tenant; calm hills for a name that nobody knows. */
+export function drawPicture(name: string): string {
+  const [folder = '', file] = name.replace(/\.svg$/, '').split('/')
+  const drawn = file === undefined ? single.get(folder)?.() : folders.get(folder)?.(file)
+  return drawn ?? drawPlaceholder()
+}

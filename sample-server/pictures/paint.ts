@@ -23,7 +23,11 @@ const gradients = {
   r: (id: string, c: string) =>
     across(
       id,
-      stop(0, darker(c, 0.1)) + stop(0.22, lighter(c, 0.2)) + stop(0.38, lighter(c, 0.2)) + stop(0.74, darker(c, 0.08)) + stop(1, darker(c, 0.3)),
+      stop(0, darker(c, 0.1)) +
+        stop(0.22, lighter(c, 0.2)) +
+        stop(0.38, lighter(c, 0.2)) +
+        stop(0.74, darker(c, 0.08)) +
+        stop(1, darker(c, 0.3)),
     ),
   /** The inside of a vessel: its right wall catches the light. */
   i: (id: string, c: string) =>
@@ -49,7 +53,5 @@ export const fading = paint('f')
 /** The gradients that a drawing refers to. */
 export function gradientsOf(drawing: string): string {
   const ids = new Set(drawing.match(/(?<=url\(#)\w[\da-f]{6}(?=\))/g))
-  return [...ids]
-    .map((id) => gradients[id[0] as keyof typeof gradients](id, `#${id.slice(1)}`))
-    .join('')
+  return [...ids].map((id) => gradients[id[0] as keyof typeof gradients](id, `#${id.slice(1)}`)).join('')
 }

@@ -12,17 +12,26 @@ export type Tone = keyof typeof tones
 const ramp = (id: string, direction: string, from: string, to: string) =>
   `<linearGradient id="${id}" ${direction}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 
-export const HORIZON = 500
+/** Leaves out what numbers don't need. */
+const squeeze = (text: string) => text.replace(/(?<![\d.])0(?=\.\d)/g, '').replace(/(?<=\d) (?=-[\d.])/g, '')
 
 /** A whole picture: its size, the gradients that it uses, and what is drawn. */
 export const svg = (width: number, height: number, content: string, defs = ''): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><defs>${defs}${gradientsOf(content)}</defs>${content}</svg>`
+  squeeze(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" stroke-linecap="round" stroke-linejoin="round"><defs>${defs}${gradientsOf(content)}</defs>${content}</svg>`,
+  )
 
 export type View = 'table' | 'above' | 'wall'
 
 /** The studio without anything in it. */
-export function studio(tone: Tone, view: View, width = 800, height = 800, horizon = HORIZON): [string, string] {
-  const [wall, table] = tones[tone]
+export function studio(
+  tone: Tone | [wall: string, table: string],
+  view: View,
+  width = 800,
+  height = 800,
+  horizon = 500,
+): [string, string] {
+  const [wall, table] = typeof tone === 'string' ? tones[tone] : tone
   const all = `width="${width}" height="${height}"`
   if (view === 'above') {
     return [`<rect ${all} fill="url(#wall)"/>`, ramp('wall', 'x2="1" y2="1"', lighter(wall, 0.3), table)]

@@ -22,6 +22,8 @@ export const settings = {
   miniProgramId: read('VITE_MINI_PROGRAM_ID'),
   /** Block shown as the second tab of outside goods while the server names none. */
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
+  /** The map provider's page on which users pick a place; see platform/phone/map. */
+  mapPickerUrl: read('VITE_MAP_PICKER_URL'),
   /** Payments, WeChat and other apps answer from a sheet in place of the real ones. */
   simulatePhone: read('VITE_SIMULATE_PHONE') === 'true',
 }

@@ -146,13 +146,13 @@ const blockPlatforms: Record<string, { value: string; label: string; tip?: strin
 
 export interface BlockPlatforms {
   defaultPlatformType?: Code
-  platformTypes?: Code[]
+  platformTypes?: Code[] | null
 }
 
 /** The platforms of a block: its codes, a tab for each, and the platform to begin with. */
-export function platformsOf({ defaultPlatformType: first, platformTypes = [] }: BlockPlatforms) {
-  const codes = [...new Set([...(first === undefined ? [] : [first]), ...platformTypes].map(Number))]
-  codes.sort((one, other) => one - other)
+export function platformsOf({ defaultPlatformType: first, platformTypes }: BlockPlatforms) {
+  const all = [first, ...(platformTypes ?? [])].map(Number).filter(Boolean)
+  const codes = [...new Set(all)].sort((one, other) => one - other)
   return {
     codes,
     tabs: codes.flatMap((code) => blockPlatforms[code] ?? []),

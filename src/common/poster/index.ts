@@ -117,14 +117,12 @@ class Painter {
   private drawPicture(element: Picture, picture?: HTMLImageElement): Box {
     const box = this.box(element)
     if (!picture) return box
-    const whole = { x: 0, y: 0, width: picture.naturalWidth, height: picture.naturalHeight }
-    const part = element.fit === 'stretch' ? whole : cutToFit(whole, box)
-    if (element.radius) {
-      this.outline(box, element.radius)
-      this.pen.clip()
-    }
-    const { x, y, width, height } = part
-    this.pen.drawImage(picture, x, y, width, height, box.x, box.y, box.width, box.height)
+    const { naturalWidth, naturalHeight } = picture
+    const whole =
+      element.fit === 'stretch' ? box : cutToFit({ width: naturalWidth, height: naturalHeight }, box)
+    this.outline(box, element.radius)
+    this.pen.clip()
+    this.pen.drawImage(picture, whole.x, whole.y, whole.width, whole.height)
     return box
   }
 
@@ -194,7 +192,8 @@ class Painter {
     const box = this.box({ ...element, width: element.size, height: element.size })
     const cell = element.size / modules.size
     // Cells end between pixels otherwise, and show seams.
-    const edge = (start: number, index: number) => Math.round((start + index * cell) * this.scale) / this.scale
+    const edge = (start: number, index: number) =>
+      Math.round((start + index * cell) * this.scale) / this.scale
     this.pen.fillStyle = element.color ?? '#000'
     for (let row = 0; row < modules.size; row++)
       for (let column = 0; column < modules.size; column++) {
@@ -217,8 +216,9 @@ async function draw(poster: Poster): Promise<Blob> {
   pen.scale(scale, scale)
   const painter = new Painter(pen, poster, scale)
   elements.forEach((element, index) => painter.paint(element, materials[index]))
-  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
-  if (!file) throw new Error('poster:fail too large')
+  // `toBlob` waits until the browser has nothing else to do, which can take it seconds.
+  const file = await fetch(canvas.toDataURL('image/png')).then((answer) => answer.blob())
+  if (!file.size) throw new Error('poster:fail too large')
   return file
 }
 

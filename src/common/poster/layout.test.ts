@@ -22,8 +22,14 @@ it.each([
 })
 
 it.each([
-  [{ width: 1000, height: 500 }, { x: 265.625, y: 0, width: 468.75, height: 500 }],
-  [{ width: 300, height: 640 }, { x: 0, y: 160, width: 300, height: 320 }],
-])('cuts the middle out of a picture of %o', (picture, part) => {
-  expect(cutToFit(picture, { width: 375, height: 400 })).toEqual(part)
+  [
+    { width: 1000, height: 500 },
+    { x: -190, y: 20, width: 800, height: 400 },
+  ],
+  [
+    { width: 100, height: 200 },
+    { x: 10, y: -180, width: 400, height: 800 },
+  ],
+])('fills a box with the middle of a picture of %o', (picture, whole) => {
+  expect(cutToFit(picture, { x: 10, y: 20, width: 400, height: 400 })).toEqual(whole)
 })

@@ -55,13 +55,10 @@ export function breakLines(
   return kept
 }
 
-/** The middle part of a picture that has the form of the box. */
-export function cutToFit(
-  picture: { width: number; height: number },
-  box: { width: number; height: number },
-): Box {
-  const scale = Math.min(picture.width / box.width, picture.height / box.height)
-  const width = box.width * scale
-  const height = box.height * scale
-  return { x: (picture.width - width) / 2, y: (picture.height - height) / 2, width, height }
+/** Where a whole picture lies if its middle is to fill the box without distortion. */
+export function cutToFit(picture: { width: number; height: number }, box: Box): Box {
+  const scale = Math.max(box.width / picture.width, box.height / picture.height)
+  const width = picture.width * scale
+  const height = picture.height * scale
+  return { x: box.x + (box.width - width) / 2, y: box.y + (box.height - height) / 2, width, height }
 }

@@ -1,4 +1,4 @@
-import { labelOf, type Code, type CodeTable } from '../codes'
+import { labelOf, type Code } from '../codes'
 import { entityTypeInfo } from '../tables'
 
 /** An entity as the server describes it to people, with the entities above it. */

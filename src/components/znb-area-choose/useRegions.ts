@@ -37,7 +37,7 @@ export function useRegions(source: RegionSource, last = 3) {
     }
   }
 
-  return reactive({ path, levels, tab, loading, start, choose })
+  return reactive({ last, path, levels, tab, loading, start, choose })
 }
 
 export type Regions = ReturnType<typeof useRegions>

@@ -74,9 +74,9 @@ const sharing = useBusy('正在跳转分享页面...')
  * whether the customer was handed over.
  */
 export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Promise<boolean> {
-  void useUserInfoStore().clearPanel() // or the copied link would be offered again
   const promotion = await buying.run(() => promote(goods))
   if (!promotion) return false
+  void useUserInfoStore().clearPanel() // or the copied link would be offered again
   record(goods, recordType, BOUGHT)
   if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {
     const choice = await (await prompt()).open('comparison')
@@ -98,7 +98,7 @@ export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Pr
     const { mdata } = await get<{ mdata: { url?: string } }>('/product/share', { allianceType, itemId })
     if (!isWebAddress(mdata?.url)) return $toast('该商品暂时无法分享')
     const share = await overlay(() => import('@/components/znb-share/znb-share.vue'))
-    share.open({
+    void share.open({
       type: 0,
       href: mdata.url,
       title: title || `【${manifest.name}】买前收优惠，买后收红包`,

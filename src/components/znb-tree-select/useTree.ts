@@ -5,7 +5,7 @@ export interface TreeOptions<Node extends object> {
   id?: string
   children?: string
   label?: string | ((node: Node) => string)
-  /** Of several ticked nodes, each stands for everything below it. Without it, nothing can be chosen. */
+  /** Of many, a ticked node stands for everything below it. Unless said, nothing can be chosen. */
   choice?: 'one' | 'many'
   /** Only nodes without a list of children can be chosen. */
   leafOnly?: boolean
@@ -48,46 +48,34 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
 
   const build = (list: readonly Node[], parent?: TreeRow<Node>): TreeRow<Node>[] =>
     list.map((node) => {
-      const key = `${parent?.key ?? ''}/${idOf(node)}`
-      const row: TreeRow<Node> = {
-        node,
-        id: idOf(node),
-        key,
-        depth: parent ? parent.depth + 1 : 0,
-        parent,
-        rows: [],
-      }
+      const id = idOf(node)
+      const row: TreeRow<Node> = { node, id, key: id, depth: 0, rows: [] }
+      if (parent) Object.assign(row, { parent, key: `${parent.key}/${id}`, depth: parent.depth + 1 })
       const own = (field(node, children) as Node[] | null | undefined) ?? []
       row.rows = build([...own, ...(loaded.get(node) ?? [])], row)
       return row
     })
   const roots = computed(() => build(nodes.value))
+  /** The one top node of a tree that has no other. */
+  const isWhole = (row: TreeRow<Node>) => !row.parent && roots.value.length === 1
 
-  const all = computed(() => {
+  function flatten(goesOn: (row: TreeRow<Node>) => boolean): TreeRow<Node>[] {
     const rows: TreeRow<Node>[] = []
     const visit = (row: TreeRow<Node>) => {
       rows.push(row)
-      row.rows.forEach(visit)
+      if (goesOn(row)) row.rows.forEach(visit)
     }
     roots.value.forEach(visit)
     return rows
-  })
+  }
+  const all = computed(() => flatten(() => true))
 
   const isComplete = ({ node }: TreeRow<Node>) => !hasMore?.(node) || loaded.has(node)
   const isOpen = (row: TreeRow<Node>) => opened.has(row.id) && isComplete(row)
   const canOpen = (row: TreeRow<Node>) => row.rows.length > 0 || !isComplete(row)
   const isGroup = (row: TreeRow<Node>) => Array.isArray(field(row.node, children)) || canOpen(row)
 
-  /** The rows on screen. */
-  const rows = computed(() => {
-    const shown: TreeRow<Node>[] = []
-    const visit = (row: TreeRow<Node>) => {
-      shown.push(row)
-      if (isOpen(row)) row.rows.forEach(visit)
-    }
-    roots.value.forEach(visit)
-    return shown
-  })
+  const rows = computed(() => flatten(isOpen))
 
   const ticks = computed(() => {
     const ticks = new Map<TreeRow<Node>, Tick>()
@@ -127,8 +115,8 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
 
   /** Shows what is ticked; a tree with one top node shows what is in it. */
   function reveal(): void {
-    if (roots.value.length === 1) open(roots.value[0])
-    for (const row of all.value) if (options.openAll || ticks.value.get(row) === 'half') opened.add(row.id)
+    for (const row of all.value)
+      if (options.openAll || isWhole(row) || ticks.value.get(row) === 'half') opened.add(row.id)
   }
 
   function setTicked(list: readonly Node[]): void {
@@ -147,8 +135,7 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
       if (on || options.clears) marks.value = new Map(on ? [[row.id, row.node]] : [])
       return
     }
-    const isWhole = !row.parent && roots.value.length === 1
-    const next = new Map(isWhole ? [] : marks.value)
+    const next = new Map(isWhole(row) ? [] : marks.value)
     const clear = (row: TreeRow<Node>) => {
       next.delete(row.id)
       row.rows.forEach(clear)
@@ -178,6 +165,13 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
     opened.add(row.id)
   }
 
+  /** The top node also shows that something is ticked out of sight. */
+  function tickOf(row: TreeRow<Node>): Tick {
+    const tick = ticks.value.get(row) ?? 'off'
+    const hidden = choice === 'many' && isWhole(row) && elsewhere.value.length > 0
+    return tick === 'off' && hidden ? 'half' : tick
+  }
+
   const labelOf = (node: Node): string =>
     typeof label === 'function' ? label(node) : String(field(node, label) ?? '')
 
@@ -194,7 +188,7 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
       return nodes.value
     },
     set nodes(list: Node[]) {
-      nodes.value = list
+      nodes.value = [...list]
       reveal()
     },
     /** The topmost ticked nodes. */
@@ -221,10 +215,11 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
 
     /* For the component. */
     choice,
+    /** Those on screen. */
     get rows() {
       return rows.value
     },
-    tickOf: (row: TreeRow<Node>): Tick => ticks.value.get(row) ?? 'off',
+    tickOf,
     canTick,
     canOpen,
     isGroup,

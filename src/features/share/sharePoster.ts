@@ -40,7 +40,7 @@ const lowerTexts: Omit<TextStyle, 'text'>[] = [
   { size: 24, color: QUIET, lines: 1 },
 ]
 
-/** A coloured tab at the upper edge, as wide as the title. */
+/** A coloured tab at the upper edge, as wide as the title. Without its title, the edge of it stays. */
 function titleTab(title: string, shown: boolean): PosterElement[] {
   const text = { text: title, width: 560, lines: 1, size: 30, weight: 500, color: '#fff' }
   const tab: PosterElement = {
@@ -48,7 +48,7 @@ function titleTab(title: string, shown: boolean): PosterElement[] {
     x: 'center',
     y: 0,
     width: (_, widthOf) => widthOf(text) + 72,
-    height: 58,
+    height: shown ? 58 : 14,
     radius: [0, 0, 29, 29],
     fill: ACCENT,
   }
@@ -91,7 +91,16 @@ export function sharePoster({ layout, parts, texts, picture, code, ...content }:
   if (content.title) elements.push(...titleTab(content.title, has(1)))
   if (has(2)) elements.push(...sharer(content.avatar, content.name))
   if (has(3) && texts[0])
-    elements.push({ type: 'text', x: 30, y: 168, width: 660, lines: 1, size: 24, color: QUIET, text: texts[0] })
+    elements.push({
+      type: 'text',
+      x: 30,
+      y: 168,
+      width: 660,
+      lines: 1,
+      size: 24,
+      color: QUIET,
+      text: texts[0],
+    })
   if (picture)
     elements.push({ type: 'picture', x: 30, y: 214, width: 660, height: 660, radius: 30, source: picture })
 

@@ -1,5 +1,6 @@
 import { onUnmounted, ref, watch } from 'vue'
 import { drawPoster, type Poster } from '@/common/poster'
+import { previewPictures } from '@/common/tools/preview'
 
 /**
  * The poster on screen is the very picture that is saved and sent: `<img :src="url" />`. It is drawn again when
@@ -34,6 +35,7 @@ export function usePoster(describe: () => Poster | undefined) {
     url,
     failed,
     retry: () => draw(describe()),
+    enlarge: () => url.value && previewPictures([url.value]),
     /** The picture as it is wanted now, also when it is still being drawn. Nothing when it can't be. */
     file: () => latest.catch(() => undefined),
   }

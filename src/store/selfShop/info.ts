@@ -8,6 +8,7 @@ import type { BusinessInfo, Entity, SellerUser, ShopCustomer } from '../entities
 import { useLoginFlags } from '../loginFlags'
 import { useAppManageStore } from '../modules/appManage'
 import type { PageConfig } from '../pagesConfig'
+import { globalData } from '../globalData'
 import { field, persistedRecord, persistedValue, shown } from '../state'
 
 /** What decides the tenant of this terminal. */
@@ -113,6 +114,7 @@ export const useInfoStore = defineStore('info', () => {
   }
 
   async function getAppInfo(): Promise<void> {
+    await globalData.getAppNoSignalPromise
     const { mdata } = await get<{ mdata: { number: string } }>('/app/info', { number: $storage.get('appNo') })
     setAppInfo(mdata)
   }

@@ -1,0 +1,95 @@
+import { picture } from '../pictures'
+
+export * from './articles'
+export * from './goods'
+export * from './people'
+
+export const shop = {
+  number: '200001',
+  name: '山外小集',
+  slogan: '把山里的日子，带一点回家',
+  introduction:
+    '2016年开在杭州满觉陇的一间小店，卖茶、碗碟、点心和家里用得上的东西。每一样都是我们自己先用过、吃过，觉得好，才摆上来。',
+  logo: picture('logo.svg'),
+  company: '杭州山外文化创意有限公司',
+  phone: '0571-00000816',
+  openingHours: '每天 10:00—20:00',
+  district: '330106',
+  street: '满觉陇路 16 号',
+  longitude: 120.1386,
+  latitude: 30.2219,
+}
+
+export interface Category {
+  number: string
+  name: string
+  picture: string
+  children: Category[]
+}
+
+const category = (number: string, name: string, drawing: string, children: Category[] = []): Category => ({
+  number,
+  name,
+  picture: picture(`category/${drawing}.svg`),
+  children,
+})
+
+export const categories: Category[] = [
+  category('310100', '茶叶', 'tea', [
+    category('310101', '绿茶', 'longjing'),
+    category('310102', '红茶', 'red-tea'),
+    category('310103', '花茶', 'jasmine'),
+    category('310104', '白茶岩茶', 'white-tea'),
+  ]),
+  category('310200', '茶器', 'teaware', [
+    category('310201', '茶壶', 'celadon-pot'),
+    category('310202', '杯盏', 'gaiwan'),
+    category('310203', '茶盘煮茶', 'kettle'),
+  ]),
+  category('310300', '餐具', 'tableware', [
+    category('310301', '碗', 'rice-bowls'),
+    category('310302', '盘碟', 'deep-plate'),
+    category('310303', '马克杯', 'mug'),
+    category('310304', '筷勺', 'wooden-spoons'),
+    category('310305', '砂锅', 'clay-casserole'),
+  ]),
+  category('310400', '点心', 'pastry', [
+    category('310401', '糕团', 'mung-bean-cake'),
+    category('310402', '零嘴', 'walnut-cookies'),
+  ]),
+  category('310500', '粮油', 'pantry', [
+    category('310501', '米面', 'rice'),
+    category('310502', '蜜与藕粉', 'lotus-starch'),
+    category('310503', '油和酱', 'camellia-oil'),
+  ]),
+  category('310600', '花与香', 'fragrance', [
+    category('310601', '花器', 'vase'),
+    category('310602', '香薰线香', 'candle'),
+  ]),
+  category('310700', '布艺', 'textile', [
+    category('310701', '餐巾', 'napkins'),
+    category('310702', '围裙', 'apron'),
+    category('310703', '靠垫盖毯', 'cushion'),
+  ]),
+  category('310800', '木作收纳', 'wood', [
+    category('310801', '收纳', 'storage-box'),
+    category('310802', '木作', 'stool'),
+  ]),
+  category('310900', '灯与文房', 'study', [
+    category('310901', '灯', 'lamp'),
+    category('310902', '文房', 'notebook'),
+  ]),
+  category('311000', '礼物', 'gift', [
+    category('311001', '礼盒', 'tea-sampler'),
+    category('311002', '积分好礼', 'tote'),
+  ]),
+]
+
+/** What the home page shows in large, and the category that it leads to. */
+export const banners = [
+  { picture: picture('banner/spring.svg'), title: '明前新茶到店', category: '310100' },
+  { picture: picture('banner/table.svg'), title: '好好吃一顿饭', category: '310300' },
+  { picture: picture('banner/osmanthus.svg'), title: '满陇桂雨', category: '310400' },
+  { picture: picture('banner/evening.svg'), title: '把灯调暗一点', category: '310900' },
+  { picture: picture('banner/gift.svg'), title: '送一份像样的礼', category: '311000' },
+]

@@ -1,0 +1,188 @@
+import type { SampleFeature } from '..'
+import { page, type Call } from '../api'
+import { articles, categories, goods, people, type Category, type Good } from '../data/catalogue'
+import { picture } from '../pictures'
+
+/** A category with so many goods that lists show how they cope. */
+const MANY = 'many'
+
+const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
+
+/** Goods as the lists of the app know them. */
+const entryOf = (good: Good) => ({
+  type: '0',
+  allianceType: '8',
+  number: good.number,
+  productNo: good.number,
+  title: good.title,
+  subTitle: good.subtitle,
+  mainImageUrl: good.pictures[0],
+  originalPrice: good.price,
+  discountPrice: good.discountPrice ?? good.price,
+  couponAmount: good.discountPrice ? (Number(good.price) - Number(good.discountPrice)).toFixed(2) : '',
+  incomeAmount: commission(good),
+  monthlySales: good.sales,
+  monthlySaleShowFlag: 1,
+})
+
+const storyOf = (article: (typeof articles)[number]) => ({
+  type: '1',
+  number: article.number,
+  title: article.title,
+  subTitle: article.summary,
+  mainImageUrl: article.cover,
+  monthlySales: article.views,
+})
+
+const signs = ['双鱼座', '天秤座', '白羊座', '狮子座', '摩羯座']
+const guestOf = (person: (typeof people)[number], index: number) => ({
+  type: '2',
+  customerNo: person.number,
+  nickName: person.name,
+  avatarUrl: person.avatar,
+  timeOnline: index % 3 ? '' : '在线',
+  isAcceptOrders: index % 2,
+  dynamicPictureUrlList: [],
+  afterFewYear: index % 2 ? '95后' : '00后',
+  constellation: signs[index % signs.length],
+  position: person.city,
+  distance: (1.2 + index * 0.7).toFixed(1),
+})
+
+const tree = (level: Category[]): Category[] => level.flatMap((one) => [one, ...tree(one.children)])
+const categoryOf = (number: string) => tree(categories).find((one) => one.number === number)
+
+function goodsIn(categoryNo: string): Good[] {
+  if (categoryNo === MANY) return Array.from({ length: 2000 }, (_, index) => goods[index % goods.length]!)
+  const category = categoryOf(categoryNo)
+  const numbers = category && tree([category]).map(({ number }) => number)
+  return numbers ? goods.filter((good) => numbers.includes(good.category)) : goods
+}
+
+/** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
+function sorted(found: Good[], strategy: string, direction: string): Good[] {
+  const turn = direction === '1' ? -1 : 1
+  const order: Record<string, (one: Good, other: Good) => number> = {
+    1: (one, other) => other.sales - one.sales,
+    2: (one, other) => turn * (Number(one.price) - Number(other.price)),
+    3: (one, other) => other.number.localeCompare(one.number),
+  }
+  return order[strategy] ? [...found].sort(order[strategy]) : found
+}
+
+const says = (keyword: string) => (good: Good) => `${good.title}${good.subtitle}`.includes(keyword)
+
+function search(call: Call): object[] {
+  const { text } = call
+  const kinds = text('filterTypes').split(',')
+  if (kinds.includes('1')) return articles.map(storyOf)
+  if (kinds.includes('2'))
+    return people
+      .slice(1)
+      .map(guestOf)
+      .filter(({ customerNo }) => !text('inviteCode') || customerNo === text('inviteCode'))
+  const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
+  return sorted(found, text('sortStrategy'), text('sortType')).map(entryOf)
+}
+
+const node = ({ number, name, picture: iconUrl, children }: Category): object => ({
+  number,
+  name,
+  iconUrl,
+  childCategoryList: children.map(node),
+})
+
+/** What the shop sells, as customers find it. */
+export default {
+  serve(api) {
+    api.get('/product/portal/search', ['pageNo', 'pageSize'], (call) => ({
+      ldata: page(call, search(call)),
+      mdata: {},
+    }))
+    api.get('/category/portal/listChildren', [], ({ text }) => {
+      const parent = categoryOf(text('categoryNo'))
+      const children = parent?.children ?? (text('categoryNo') ? [] : categories)
+      return { ldata: children.map(node), mdata: { parent: parent && node(parent) } }
+    })
+    api.get('/product/getCategory', [], () => ({ ldata: categories.map(node), mdata: {} }))
+
+    api.get('/product/searchSellerShopProduct', ['pageNo', 'pageSize', 'showStyle'], (call) => {
+      const found = sorted(
+        goods.filter(says(call.text('keyword'))),
+        call.text('sortType'),
+        call.text('direction'),
+      )
+      const rows = found.flatMap((good) =>
+        (call.text('showStyle') === '1' ? good.skus : good.skus.slice(0, 1)).map((sku) => ({
+          number: good.number,
+          sellerProductNo: good.number,
+          skuNo: sku.number,
+          title: [good.title, ...(call.text('showStyle') === '1' ? sku.values : [])].join(' '),
+          imageUrl: sku.picture || good.pictures[0],
+          price: sku.price,
+          requireIntegral: good.points ? 1 : 0,
+          integralAmount: good.points ? String(good.points) : '',
+          showIncomeAmount: 1,
+          incomeAmount: commission(good),
+        })),
+      )
+      return { ldata: page(call, rows) }
+    })
+
+    api.get('/label/category/getListByLoginApp', ['type'], () => ({
+      ldata: [
+        {
+          name: '擅长',
+          labelList: ['泡茶', '做饭', '插花', '摄影', '徒步'].map((name, index) => ({ number: `3300${index}`, name })),
+        },
+      ],
+    }))
+
+    /* ---- materials to share ---- */
+
+    const channel = (number: string, name: string, ...children: [string, string][]) => ({
+      number,
+      name,
+      hiddenFlag: 0,
+      childNodeList: children.map(([number, name]) => ({ number, name, hiddenFlag: 0 })),
+    })
+    api.get('/publish/getCategoryList', ['type'], () => ({
+      ldata: [
+        channel('1', '每日好物', ['11', '茶'], ['12', '餐桌'], ['13', '家居'], ['14', '礼物']),
+        channel('2', '小集故事', ['21', '手艺人'], ['22', '时令']),
+      ],
+    }))
+    const materials = goods.slice(0, 24).map((good, index) => ({
+      numberStr: `5400${index + 10}`,
+      statusStr: '1',
+      type: 1,
+      publishAvatarUrl: picture('logo.svg'),
+      publishEntityName: '山外小集',
+      publishTimeStr: `12月${22 - Math.floor(index / 3)}日`,
+      shareQuantityStr: String(96 - index * 3),
+      showTextType: 0,
+      customText: `${good.title}\n${good.story.join('\n')}`,
+      showMaterialType: 0,
+      customMaterialList: good.pictures
+        .slice(0, [3, 1, 4, 2][index % 4])
+        .map((imgUrl) => ({ imgUrl, useVideoFlag: 0, videoUrl: '' })),
+      commentTextHiddenFlag: 0,
+      downloadCommentWord: '点开小程序就能下单，48小时内发出。',
+      customCommentText: good.subtitle,
+    }))
+    api.get('/shareContent/getShareContentDetailList', ['categoryNo'], (call) => {
+      const shift = Number(call.text('categoryNo')) % 10
+      return { ldata: page(call, [...materials.slice(shift), ...materials.slice(0, shift)]) }
+    })
+    api.post('/shareContent/addShareQuantity', ['number'], ({ text }) => {
+      const material = materials.find(({ numberStr }) => numberStr === text('number'))!
+      material.shareQuantityStr = String(Number(material.shareQuantityStr) + 1)
+      return { mdata: { newQuantity: material.shareQuantityStr } }
+    })
+  },
+  examples: {
+    'packageCustomer1/category/index': { categoryNo: '310300' },
+    'packageCustomer1/home/appoint-category': { categoryNo: '310100' },
+    'packageCustomer1/search/index': { searchValue: '' },
+  },
+} satisfies SampleFeature

@@ -1,0 +1,108 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { usePhone } from '@/platform/phone'
+import { startTestApp } from '@/testing'
+import { buyGoods, shareGoods } from './buying'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
+
+/** What has been opened over the page: a prompt by its name, or the share sheet with its content. */
+const sheet = vi.hoisted(() => ({ open: vi.fn() }))
+vi.mock('@/platform/overlay', () => ({ overlay: async () => sheet }))
+
+const opened = vi.fn()
+const jd = { allianceType: 2, itemId: '7', title: '加湿器' }
+const pdd = { allianceType: '3', itemId: '8' }
+
+const replies = {
+  '/product/getPromoteUrl': { mdata: { forwardUrl: 'https://link/', linkUrl: 'https://take-out/' } },
+  '/record/recordUserOperation': {},
+  '/product/share': { mdata: { url: 'https://share/' } },
+  '/getLoginStatus': { mdata: { loginStatus: 1 } },
+  '/product/judgePddAuth': { mdata: { bindPddPidStatus: 1 } },
+}
+
+function start(changed: Partial<Record<keyof typeof replies, object>> = {}) {
+  const calls = startTestApp({ ...replies, ...changed })
+  return { sent: (path: string) => calls.filter((call) => call.path === path) }
+}
+
+beforeEach(() => {
+  opened.mockClear()
+  sheet.open.mockReset()
+  usePhone({
+    isInstalled: () => Promise.resolve(true),
+    openUrl: async (url) => opened(url),
+    copy: () => Promise.resolve(),
+  })
+})
+
+it('makes one purchase of two taps', async () => {
+  const { sent } = start()
+  expect(await Promise.all([buyGoods(jd), buyGoods(jd)])).toEqual([true, false])
+  expect(sent('/product/getPromoteUrl')).toHaveLength(1)
+  expect(opened).toHaveBeenCalledOnce()
+  expect($toast).toHaveBeenCalledWith('正在跳转中...')
+  expect(sent('/record/recordUserOperation')[0]!.data).toMatchObject({
+    externalItemId: '7',
+    superRecordType: '1',
+  })
+})
+
+it('opens nothing when there is no link, least of all the one of the goods before', async () => {
+  let fails = false
+  start({ '/product/getPromoteUrl': () => (fails ? { result: 0 } : replies['/product/getPromoteUrl']) })
+  await buyGoods(jd)
+  fails = true
+  await expect(buyGoods({ ...jd, itemId: '9' })).rejects.toBeDefined()
+  expect(opened).toHaveBeenCalledOnce()
+  fails = false
+  expect(await buyGoods(jd)).toBe(true)
+})
+
+it.each([
+  ['Taobao goods', { allianceType: 0, itemId: '1', couponShareUrl: '//x/y' }, 'taobao://x/y'],
+  ['take-out', { allianceType: '5', itemId: '' }, 'https://take-out/'],
+])('takes the right link for %s', async (_, goods, link) => {
+  start()
+  await buyGoods(goods)
+  expect(opened).toHaveBeenCalledExactlyOnceWith(link)
+})
+
+it.each([
+  ['is logged out', { '/getLoginStatus': { mdata: { loginStatus: 0 } } }, 'login'],
+  ['is not bound', { '/product/judgePddAuth': { mdata: { bindPddPidStatus: '0' } } }, 'binding'],
+])('leaves Pinduoduo to those who are paid: a customer who %s is told', async (_, changed, prompt) => {
+  start(changed)
+  expect(await buyGoods(pdd)).toBe(false)
+  await shareGoods(pdd)
+  expect(sheet.open.mock.calls).toEqual([[prompt], [prompt]])
+  expect(opened).not.toHaveBeenCalled()
+})
+
+it.each(['/getLoginStatus', '/product/judgePddAuth'])('stops a purchase when %s fails', async (path) => {
+  start({ [path]: { result: 0 } })
+  await expect(buyGoods(pdd)).rejects.toBeDefined()
+  expect(opened).not.toHaveBeenCalled()
+})
+
+it.each([
+  { choice: 'buy', links: 1, shared: 0 },
+  { choice: 'share', links: 0, shared: 1 },
+  { choice: undefined, links: 0, shared: 0 },
+])('does after the warning what the customer chose: $choice', async ({ choice, links, shared }) => {
+  const { sent } = start()
+  sheet.open.mockResolvedValueOnce(choice)
+  expect(await buyGoods({ ...pdd, priceComparisonFlag: 1 })).toBe(choice === 'buy')
+  expect(sheet.open).toHaveBeenNthCalledWith(1, 'comparison')
+  expect([opened.mock.calls.length, sent('/product/share').length]).toEqual([links, shared])
+})
+
+it('shares goods without a title under that of the app', async () => {
+  start()
+  await shareGoods({ ...jd, title: '' })
+  expect(sheet.open.mock.lastCall![0]).toMatchObject({
+    href: 'https://share/',
+    title: '【Velantra】买前收优惠，买后收红包',
+  })
+})

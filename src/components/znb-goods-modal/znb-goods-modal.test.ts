@@ -1,0 +1,105 @@
+import { isShown, tap } from '../testing'
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import { usePhone } from '@/platform/phone'
+import type { BlockPlatforms } from '@/composables/allianceBuying'
+import { useCopyStore } from '@/store/modules/copy'
+import { standOn, startTestApp } from '@/testing'
+import ZnbGoodsModal from './znb-goods-modal.vue'
+
+const ask = vi.spyOn($toast, 'ask')
+const goods = { allianceType: 2, title: '加湿器', discountPrice: 149 }
+
+interface Scene {
+  clipboard?: string
+  answer?: object
+  agrees?: boolean
+  platformConfig?: BlockPlatforms
+}
+
+function start({ clipboard = '加湿器', answer = {}, agrees = true, platformConfig }: Scene = {}) {
+  const calls = startTestApp({ '/product/popup': () => ({ mdata: { popupFlag: 1, ...answer } }) })
+  ask.mockReset().mockResolvedValue(agrees)
+  usePhone({ readClipboard: () => Promise.resolve(clipboard) })
+  standOn('/some/page')
+  const popup = mount(ZnbGoodsModal, { props: { info: platformConfig && { platformConfig } } })
+  const isOpen = () => popup.find('.znb-modal').exists() && isShown(popup.get('.znb-modal'))
+  return { popup, calls, isOpen, listen: (route?: string) => popup.vm.listenCopy(route) }
+}
+
+it('tells the server what was copied once the user has agreed, and only what is new', async () => {
+  const { calls, listen } = start()
+  await Promise.all([listen(), listen()])
+  await listen()
+  expect(calls.map(({ data }) => data.content)).toEqual(['加湿器'])
+  usePhone({ readClipboard: () => Promise.resolve('咖啡壶') })
+  await listen('some/page')
+  expect(calls).toHaveLength(2)
+  expect(ask).toHaveBeenCalledOnce()
+})
+
+it('keeps to itself what the user does not want to tell, and asks no second time', async () => {
+  const { calls, listen } = start({ agrees: false })
+  await listen()
+  await listen()
+  expect(calls).toEqual([])
+  expect(ask).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['nothing was copied', ' ', undefined],
+  ['the app itself copied', '自己复制的', undefined],
+  ['another page is on screen', '加湿器', 'other/page'],
+])('does not look further when %s', async (_, clipboard, route) => {
+  const { calls, listen } = start({ clipboard })
+  useCopyStore().setCopyContent('自己复制的')
+  await listen(route)
+  expect(calls).toEqual([])
+  expect(ask).not.toHaveBeenCalled()
+})
+
+it.each([
+  ['goods', { successFlag: 1, productDto: goods }, '领券购买'],
+  ['a search', { successFlag: 0, productDto: goods }, '立即搜索'],
+  ['the way to Pinduoduo', { bindPddPidStatus: '0' }, '去授权'],
+  ['nothing', { popupFlag: 0 }, undefined],
+])('offers %s', async (_, answer, button) => {
+  const { popup, isOpen, listen } = start({ answer })
+  await listen()
+  expect(isOpen()).toBe(!!button)
+  if (button) expect(popup.text()).toContain(button)
+})
+
+it('looks again at a text that had to wait for Pinduoduo', async () => {
+  const answer = { bindPddPidStatus: 0 }
+  const { popup, calls, listen } = start({ answer })
+  await listen()
+  Object.assign(answer, { bindPddPidStatus: 1, successFlag: 1, productDto: goods })
+  await listen()
+  expect(popup.text()).toContain('领券购买')
+  await listen()
+  expect(calls).toHaveLength(2)
+})
+
+it('does not come back with the way to Pinduoduo once it was closed', async () => {
+  const { popup, calls, listen } = start({ answer: { bindPddPidStatus: 0 } })
+  await listen()
+  await tap(popup, '关闭')
+  await listen()
+  expect(calls).toHaveLength(1)
+})
+
+it.each([
+  ['the platforms of its block', { defaultPlatformType: 4, platformTypes: [2] }, '3', '2,4'],
+  ['Taobao without a block', undefined, 0, undefined],
+])('searches %s', async (_, platformConfig, allianceType, platformTypes) => {
+  const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+  const { popup, isOpen, listen } = start({ platformConfig })
+  await listen()
+  await tap(popup, '立即搜索')
+  expect(push.mock.lastCall![1]).toMatchObject({ value: '加湿器', allianceType })
+  expect(push.mock.lastCall![1]!.platformTypes).toBe(platformTypes)
+  expect(isOpen()).toBe(false)
+})

@@ -1,0 +1,15 @@
+import { shallowRef, type ShallowRef } from 'vue'
+import { get } from '@/common/api/base'
+import { $storage } from '@/common/storage'
+import { usePage } from '@/platform/usePage'
+import type { AgreementApp } from './agreementsText'
+
+/** The app whose agreement the page shows: the one it was opened for, else the current one. */
+export function useAgreementApp(): ShallowRef<AgreementApp> {
+  const { query } = usePage<{ appNumber: string }>()
+  const app = shallowRef<AgreementApp>({})
+  void get<{ mdata: AgreementApp }>('/app/info', { number: query.appNumber || $storage.get('appNo') }).then(
+    ({ mdata }) => (app.value = mdata ?? {}),
+  )
+  return app
+}

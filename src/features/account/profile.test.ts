@@ -1,0 +1,103 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { tap } from '@/components/testing'
+import { chooseAddress } from '@/components/znb-area-choose/chooseAddress'
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import SetMore from '@/pages/packageCustomer1/mine-info/set-more.vue'
+import { standOn, startTestApp } from '@/testing'
+
+vi.mock('@/common/tools/toast', () => ({
+  $toast: vi.fn(),
+  $loading: Object.assign(vi.fn(), { clear: vi.fn() }),
+}))
+vi.mock('@/components/znb-area-choose/chooseAddress')
+vi.spyOn($nRouter, 'back').mockResolvedValue()
+
+const customerInfo = {
+  sex: 1,
+  birthday: '1996-04-08',
+  locationInfo: {
+    provinceInfo: { number: '33', name: '浙江省' },
+    cityInfo: { number: '3301', name: '杭州市' },
+  },
+  wechatId: 'lin',
+  douyinId: 'lin_dy',
+  height: 176,
+  weight: '65.5',
+  chestSize: '90',
+  waistSize: '70',
+  hipSize: '92',
+}
+
+async function open(saved: object = customerInfo) {
+  const calls = startTestApp({
+    '/bindDataConfig/detail': { mdata: { customerInfo: saved } },
+    '/customerInfo/updateBasicInfo': {},
+  })
+  standOn('/packageCustomer1/mine-info/set-more')
+  const wrapper = mount(SetMore)
+  await flushPromises()
+  const save = async () => {
+    await wrapper.get('.van-button').trigger('click')
+    await flushPromises()
+    return calls.find(({ path }) => path.endsWith('updateBasicInfo'))?.data
+  }
+  return { wrapper, save }
+}
+
+beforeEach(() => void vi.mocked($toast).mockClear())
+
+it.each([
+  ['height', '0170', '170'],
+  ['hipSize', '1a7', '17'],
+  ['weight', '62.5', '62.5'],
+  ['weight', '62.555', ''],
+  ['weight', '6.2.5', ''],
+  ['wechatId', 'wx-id 01中', 'wxid01'],
+])('%s: %s becomes %s', async (name, typed, kept) => {
+  const { wrapper } = await open()
+  const input = wrapper.get<HTMLInputElement>(`input[name=${name}]`)
+  await input.setValue(typed)
+  expect(input.element.value).toBe(kept)
+  expect($toast).toHaveBeenCalledTimes(kept ? 0 : 1)
+})
+
+it.each([
+  [{ birthday: '', douyinId: '' }, '请输入您的生日'],
+  [{ weight: null }, '请输入您的体重'],
+  [{ waistSize: '' }, '请输入您的三围'],
+])('with %o it asks: %s', async (missing, question) => {
+  const { save } = await open({ ...customerInfo, ...missing })
+  expect(await save()).toBeUndefined()
+  expect($toast).toHaveBeenCalledExactlyOnceWith(question)
+})
+
+it('leaves the saved place alone until it is changed, and empties it as a whole', async () => {
+  const { wrapper, save } = await open()
+  expect(wrapper.text()).toContain('浙江省杭州市')
+  const sent = await save()
+  expect(sent).toMatchObject({ updateType: 2, birthday: '1996-04-08', height: '176' })
+  expect(sent).not.toHaveProperty('provinceNo')
+  expect(sent).not.toHaveProperty('latitude')
+  expect(sent).not.toHaveProperty('sex')
+
+  const second = await open()
+  await tap(second.wrapper, '删除')
+  expect(await second.save()).toMatchObject({ provinceNo: '', townNo: '', latitude: '', detailSite: '' })
+})
+
+it('takes over a place that was chosen, and keeps the old one when none was', async () => {
+  const { wrapper, save } = await open()
+  vi.mocked(chooseAddress).mockResolvedValueOnce(undefined)
+  await tap(wrapper, '浙江省杭州市')
+  expect(wrapper.text()).toContain('浙江省杭州市')
+
+  const place = { provinceNo: '31', cityNo: '3101', districtNo: '310101', townNo: '', detailSite: '外滩' }
+  const address = { ...place, latitude: 31.2, longitude: 121.4, locationName: '上海市黄浦区', address: '' }
+  vi.mocked(chooseAddress).mockResolvedValueOnce(address)
+  await tap(wrapper, '浙江省杭州市')
+  await flushPromises()
+  expect(wrapper.text()).toContain('上海市黄浦区')
+  expect(await save()).toMatchObject({ ...place, latitude: 31.2, longitude: 121.4 })
+})

@@ -1,0 +1,106 @@
+import type { Checks } from '@/composables/useEditor'
+import type { ChosenAddress } from '@/components/znb-area-choose/chooseAddress'
+import { sameCode, type Code } from '@/common/codes'
+import { $toast } from '@/common/tools/toast'
+
+/** What members tell of themselves. Typed values are texts; the empty text is none. */
+export interface Profile {
+  birthday: string
+  /** 0 female, 1 male. */
+  sex: 0 | 1
+  wechatId: string
+  douyinId: string
+  description: string
+  height: string
+  weight: string
+  chestSize: string
+  waistSize: string
+  hipSize: string
+  place: Place
+}
+
+interface Place {
+  text: string
+  /** What to send for it; absent as long as the saved place holds. */
+  change?: Record<(typeof PLACE_FIELDS)[number], string | number>
+}
+
+const PLACE_FIELDS = [
+  'provinceNo',
+  'cityNo',
+  'districtNo',
+  'townNo',
+  'longitude',
+  'latitude',
+  'detailSite',
+] as const
+
+const TYPED = [
+  'wechatId',
+  'douyinId',
+  'description',
+  'height',
+  'weight',
+  'chestSize',
+  'waistSize',
+  'hipSize',
+] as const
+
+interface Division {
+  number?: Code
+  name?: string
+}
+type Divisions = Partial<Record<'provinceInfo' | 'cityInfo' | 'districtInfo' | 'townInfo', Division | null>>
+
+/** The saved profile, as far as the member has told. */
+export type SavedProfile = Partial<Record<(typeof TYPED)[number] | 'birthday' | 'sex', Code | null>> &
+  Divisions & { locationInfo?: Divisions | null }
+
+export function readProfile(saved: SavedProfile = {}): Profile {
+  const { provinceInfo, cityInfo, districtInfo } = saved.locationInfo ?? saved
+  const typed = Object.fromEntries(TYPED.map((name) => [name, String(saved[name] ?? '')]))
+  return {
+    ...(typed as Record<(typeof TYPED)[number], string>),
+    birthday: String(saved.birthday ?? '').slice(0, 10),
+    sex: sameCode(saved.sex, 1) ? 1 : 0,
+    place: { text: [provinceInfo, cityInfo, districtInfo].map((division) => division?.name ?? '').join('') },
+  }
+}
+
+/** Without an address the place is emptied as a whole. */
+export function placeOf(address?: ChosenAddress): Place {
+  const fields = PLACE_FIELDS.map((name) => [name, address?.[name] ?? ''])
+  return { text: address?.locationName ?? '', change: Object.fromEntries(fields) }
+}
+
+/* ---- what may be typed ---- */
+
+const identifier = (text: string) => text.replace(/\W/g, '')
+const wholeNumber = (text: string) => text.replace(/\D/g, '').replace(/^0+/, '')
+
+function decimal(text: string): string {
+  if (/^(\d+(\.\d{0,2})?)?$/.test(text)) return text
+  $toast('只能输入数字，小数点后只能保留两位')
+  return ''
+}
+
+/** Makes of what has been typed into a field what may stand there. */
+export const profileRules: Partial<Record<keyof Profile, (text: string) => string>> = {
+  wechatId: identifier,
+  douyinId: identifier,
+  height: wholeNumber,
+  weight: decimal,
+  chestSize: wholeNumber,
+  waistSize: wholeNumber,
+  hipSize: wholeNumber,
+}
+
+export const profileChecks = {
+  birthday: (profile: Profile): Checks => [[!profile.birthday, '请输入您的生日']],
+  body: (profile: Profile, { sizes = true } = {}): Checks => [
+    [!profile.douyinId, '请输入您的抖音号'],
+    [!profile.height, '请输入您的身高'],
+    [!profile.weight, '请输入您的体重'],
+    [sizes && !(profile.chestSize && profile.waistSize && profile.hipSize), '请输入您的三围'],
+  ],
+}

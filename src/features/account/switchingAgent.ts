@@ -1,0 +1,23 @@
+import { get } from '@/common/api/base'
+import { $storage, keepLists } from '@/common/storage'
+import { $toast } from '@/common/tools/toast'
+import { restart } from '@/common/tools/utils'
+
+/** Who continues as whom. */
+export interface Agency {
+  displayNickname?: string
+  agentUserNo?: string
+  targetUserNo?: string
+}
+
+/** Continues as the other user. Ends only when it fails, otherwise the app starts anew. */
+export async function switchAs({ agentUserNo, targetUserNo }: Agency): Promise<void> {
+  const { mdata } = await get<{ mdata: { token: string } }>('/help/getAgencyToken', {
+    agentUserNo,
+    targetUserNo,
+  })
+  if (!mdata?.token || !$storage.set('token', mdata.token)) return $toast('切换失败，请重试')
+  $storage.clearAndRestore(keepLists.accountSwitch)
+  restart()
+  await new Promise(() => {})
+}
