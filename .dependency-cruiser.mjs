@@ -19,16 +19,22 @@ export default {
       to: { path: '^(sample-server|tests|build|scripts)/' },
     },
     { name: 'no-circle', severity: 'error', from: {}, to: { circular: true } },
+    { name: 'no-missing-file', severity: 'error', from: {}, to: { couldNotResolve: true } },
     {
-      name: 'no-missing-file',
+      name: 'package-is-listed',
+      comment: 'A fresh clone has only what package.json names.',
       severity: 'error',
       from: {},
-      to: { couldNotResolve: true, path: '^([.@]/|[.][.]/)' },
+      to: { dependencyTypes: ['npm-no-pkg', 'npm-unknown'] },
     },
   ],
   options: {
     doNotFollow: { path: 'node_modules' },
     tsConfig: { fileName: 'tsconfig.json' },
-    enhancedResolveOptions: { extensions: ['.ts', '.vue', '.mjs', '.js'] },
+    enhancedResolveOptions: {
+      extensions: ['.ts', '.vue', '.mjs', '.js'],
+      exportsFields: ['exports'],
+      conditionNames: ['import', 'default'],
+    },
   },
 }

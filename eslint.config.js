@@ -5,7 +5,11 @@ import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
 const recommended = [...builtinRules].filter(([, rule]) => rule.meta.docs.recommended).map(([name]) => name)
-const nodeGlobals = Object.getOwnPropertyNames(globalThis)
+/** Scripts run in Node, and hand functions to a browser. */
+const globals = [
+  ...Object.getOwnPropertyNames(globalThis),
+  ...['window', 'document', 'location', 'localStorage', 'innerHeight', 'requestAnimationFrame'],
+]
 
 export default defineConfig(
   globalIgnores(['dist', 'tests/output']),
@@ -19,7 +23,7 @@ export default defineConfig(
   },
   {
     files: ['**/*.{js,mjs}'],
-    languageOptions: { globals: Object.fromEntries(nodeGlobals.map((name) => [name, 'readonly'])) },
+    languageOptions: { globals: Object.fromEntries(globals.map((name) => [name, 'readonly'])) },
   },
   {
     rules: {

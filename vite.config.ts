@@ -37,6 +37,7 @@ export default defineConfig(({ mode }) => ({
           name: 'unit',
           environment: 'happy-dom',
           include: ['{src,sample-server,build}/**/*.test.ts'],
+          setupFiles: 'build/unitTests.ts',
           server: { deps: { inline: ['vant'] } }, // Node can't load its styles
         },
       },

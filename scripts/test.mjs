@@ -32,15 +32,15 @@ function step(name, command, args) {
 
 const script = (name) => step(name, 'npm', ['run', '--silent', name])
 
-const vitest = (project) =>
-  step(`${project} tests`, 'npx', [
-    ...['vitest', 'run', '--project', project, '--reporter=minimal', '--reporter=json'],
-    ...[`--outputFile.json=${join(folder, `${project}.json`)}`, ...options],
-  ])
+const vitest = (project) => {
+  const how = `--project ${project} --reporter minimal --reporter json`.split(' ')
+  const results = `--outputFile.json=${join(folder, `${project}.json`)}`
+  return step(`${project} tests`, 'npx', ['vitest', 'run', ...how, results, ...options])
+}
 
 async function browserTests() {
-  const args = ['vite', 'build', '--mode', 'sample', '--outDir', build, '--bypass-lock', '--logLevel', 'warn']
-  return (await step('build', 'npx', args)) && vitest('browser')
+  const how = '--mode sample --emptyOutDir --bypass-lock --logLevel warn'.split(' ')
+  return (await step('build', 'npx', ['vite', 'build', ...how, '--outDir', build])) && vitest('browser')
 }
 
 /** Passed and failed tests of a project. A file that can't even start counts as a failed one. */

@@ -73,24 +73,25 @@ function watchRequests(page: Page): () => Promise<number> {
     })
 }
 
+/* What browsers say of a failed request, which is noted below with its address, and of an observer that goes on in
+   the next frame. */
+const NO_PROBLEM = /^Failed to load resource|^ResizeObserver loop/
+
 function watchProblems(page: Page, origin: string): string[] {
   const problems: string[] = []
+  const note = (text: string) => void (NO_PROBLEM.test(text) || problems.push(text))
   const name = (request: Request) => `${request.method()} ${request.url().replace(origin, '')}`
 
-  page.on('pageerror', (error) => problems.push(error.stack || error.message))
-  page.on('console', (message) => {
-    // The browser's own words for a failed request; below, they come with its address.
-    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
-      problems.push(message.text())
-  })
+  page.on('pageerror', (error) => note(error.stack || error.message))
+  page.on('console', (message) => message.type() === 'error' && note(message.text()))
   page.on('response', (answer: Response) => {
-    if (answer.headers()['x-unknown-path']) problems.push(`unknown path: ${name(answer.request())}`)
-    else if (answer.status() >= 400) problems.push(`${answer.status()}: ${name(answer.request())}`)
+    if (answer.headers()['x-unknown-path']) note(`unknown path: ${name(answer.request())}`)
+    else if (answer.status() >= 400) note(`${answer.status()}: ${name(answer.request())}`)
   })
   page.on('requestfailed', (request) => {
     const reason = request.failure()?.errorText
     const outsidePage = request.isNavigationRequest() && !request.url().startsWith(origin)
-    if (reason !== 'net::ERR_ABORTED' && !outsidePage) problems.push(`${reason}: ${name(request)}`)
+    if (reason !== 'net::ERR_ABORTED' && !outsidePage) note(`${reason}: ${name(request)}`)
   })
   return problems
 }

@@ -65,8 +65,7 @@ export default {
     api.get('/user/getSellerShopUserInfo', [], (call) => {
       const person = people.of(call)
       if (!person) throw new Refusal('请先登录')
-      const { password: _, ...customer } = person
-      return { mdata: customer }
+      return { mdata: { ...person, password: person.password && '已设置' } }
     })
     api.get('/user/getInformation', [], (call) => {
       const person = people.of(call)

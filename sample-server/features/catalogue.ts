@@ -133,7 +133,10 @@ export default {
       ldata: [
         {
           name: '擅长',
-          labelList: ['泡茶', '做饭', '插花', '摄影', '徒步'].map((name, index) => ({ number: `3300${index}`, name })),
+          labelList: ['泡茶', '做饭', '插花', '摄影', '徒步'].map((name, index) => ({
+            number: `3300${index}`,
+            name,
+          })),
         },
       ],
     }))

@@ -65,7 +65,9 @@ export default {
       if (call.text('type') === '0') return { mdata: { bindType: person?.askPhone ? 0 : 2 } }
       return { mdata: { bindType: person?.askInviteCode ? 1 : 2 } }
     })
-    api.get('/bindDataConfig/detail', [], () => ({ mdata: { type: -1, customerInfo: {} } }))
+    api.get('/bindDataConfig/detail', [], (call) => ({
+      mdata: { type: -1, customerInfo: people.of(call)?.customerInfo ?? {} },
+    }))
     api.post('/bindDataConfig/save', ['type'], (call) => ({
       mdata: { nextType: call.text('type') === '0' ? 1 : -1 },
     }))

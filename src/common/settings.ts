@@ -2,6 +2,18 @@
 const read = (name: string, fallback = ''): string =>
   (import.meta.env[name] as string | undefined) ?? fallback
 
+interface Preset {
+  label: string
+  value: string
+}
+
+/** "正式=100001,测试=100002" */
+const presets = (text: string): Preset[] =>
+  text.split(',').flatMap((entry) => {
+    const [label = '', ...value] = entry.split('=')
+    return value.length ? [{ label: label.trim(), value: value.join('=').trim() }] : []
+  })
+
 export const settings = {
   /** API origins; which one serves follows from the app's name, see store/modules/env. */
   apiOrigin: {
@@ -24,6 +36,11 @@ export const settings = {
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
   /** The map provider's page on which users pick a place; see platform/phone/map. */
   mapPickerUrl: read('VITE_MAP_PICKER_URL'),
+  /** Tenants, and API origins besides the two above, that the environment page offers. */
+  presetTenants: presets(read('VITE_PRESET_TENANTS')),
+  presetOrigins: presets(read('VITE_PRESET_ORIGINS')),
+  supportEmail: read('VITE_SUPPORT_EMAIL'),
+  supportWebsite: read('VITE_SUPPORT_WEBSITE', location.origin),
   /** Payments, WeChat and other apps answer from a sheet in place of the real ones. */
   simulatePhone: read('VITE_SIMULATE_PHONE') === 'true',
 }

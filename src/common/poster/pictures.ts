@@ -6,7 +6,7 @@ const known = new Map<string, Promise<HTMLImageElement>>()
 
 async function fetchPicture(source: string): Promise<HTMLImageElement> {
   // The browser may have kept the answer to a mere look at it, which doesn't give leave to draw with it.
-  const cache = source.startsWith('http') && !source.startsWith(location.origin) ? 'reload' : 'default'
+  const cache = new URL(source, location.href).origin === location.origin ? 'default' : 'reload'
   const answer = await fetch(source, { cache, signal: AbortSignal.timeout(PATIENCE) })
   if (!answer.ok) throw new Error(`picture:fail ${answer.status}`)
   const address = URL.createObjectURL(await answer.blob())

@@ -43,6 +43,7 @@ export const canAdd = ({ quantity, stockAmount }: CartRow): boolean =>
 /** The customer's cart: `<CartFrame :cart="cart" />` draws it with its sums and buttons. The page loads it. */
 export function useCart() {
   const shops = ref<CartShop[]>([])
+  const loaded = ref(false)
   /** Everything can be ticked, to be removed; else only what can be bought. */
   const managing = ref(false)
   /** The number of the row that is being changed. */
@@ -52,6 +53,7 @@ export function useCart() {
   async function load(): Promise<void> {
     const { ldata = [] } = await post<{ ldata: CartShop[] }>('/shoppingCar/list')
     shops.value = ldata
+    loaded.value = true
     managing.value = false
   }
 
@@ -148,6 +150,7 @@ export function useCart() {
 
   return reactive({
     shops,
+    loaded,
     managing,
     changing,
     allTicked,

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
@@ -9,7 +10,6 @@ import { useUserInfoStore, type UpdateInfo } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { listing } from './environmentListing'
 import { findNewVersion } from './environmentVersion'
-import { buildSettings } from './settingsBuild'
 import { dropSession } from './settingsSession'
 
 const UNITS = ['B', 'KB', 'MB', 'GB']
@@ -21,9 +21,15 @@ export function sizeText(bytes: number): string {
   return (unit ? (bytes / 1024 ** unit).toFixed(2) : String(bytes)) + UNITS[unit]
 }
 
+export const apiOrigins = [
+  { label: '正式', value: settings.apiOrigin.release },
+  { label: '测试', value: settings.apiOrigin.test },
+  ...settings.presetOrigins,
+]
+
 /** Users of a released app can be talked into typing an address; they only get those of the build. */
 const mayUseOrigin = (origin: string): boolean =>
-  buildSettings.origins.some(({ value }) => value === origin) || (import.meta.env.DEV && isWebAddress(origin))
+  apiOrigins.some(({ value }) => value === origin) || (import.meta.env.DEV && isWebAddress(origin))
 
 const keepOrRemove = (key: string, value: string) => (value ? $storage.set(key, value) : $storage.remove(key))
 

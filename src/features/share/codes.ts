@@ -1,17 +1,23 @@
 import { get, postJson } from '@/common/api/base'
 import { settings } from '@/common/settings'
 import { shareLink } from '@/composables/shareLink'
+import { useToolStore } from '@/store/modules/tool'
 
 /** A code can't hold a whole address: it leads here, with the number under which the server keeps the path. */
 const LANDING = 'packageCustomer1/share/middle-page'
 
 /** The picture of a QR code; every installation has it from the same server. */
-export const codePicture = (content: string): string =>
+const codePicture = (content: string): string =>
   `${settings.apiOrigin.release}/qrCode/image/create?content=${encodeURIComponent(content)}`
 
 /** The picture of a code that opens a path of ours on the web. */
 export async function webCode(path: string): Promise<string> {
-  const { mdata } = await get<{ mdata: { number: string } }>('/param/convert', { content: path })
+  const [{ mdata }] = await Promise.all([
+    get<{ mdata: { number: string } }>('/param/convert', { content: path }),
+    useToolStore()
+      .getDomainFunc()
+      .catch(() => {}),
+  ])
   return mdata?.number ? codePicture(shareLink(LANDING, { convertParams: mdata.number })) : ''
 }
 

@@ -11,7 +11,7 @@ export interface Inviter {
   url: string
 }
 
-export const levelColors = [
+const levelColors = [
   ['#ff5c92', '#ff1260'],
   ['#c77dff', '#a633ff'],
   ['#ffc14a', '#ff9e07'],

@@ -1,5 +1,4 @@
 import { defineStore, storeToRefs } from 'pinia'
-import { ref } from 'vue'
 import { get, post, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
