@@ -16,6 +16,10 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
   .filter((name) => existsSync(folder(`node_modules/vant/es/${name}/style/index.mjs`)))
   .map((name) => `vant/es/${name}/style/index`)
 
+/** What nearly everybody sees first comes in one file with the app itself: the tab pages and their usual blocks. */
+const firstPages =
+  /\/src\/(pages\/shopPages|features\/storefront\/((?!People|znb-)[^/]+$|blocks\/shop-(search|carousel|classify-nav|multi-line-text|standard-goods|specify-category|custom-main-info|custom-asset)\.vue))/
+
 export default defineConfig(({ mode }) => ({
   base: '/mweb/',
   envDir: mode === 'sample' ? false : undefined,
@@ -28,7 +32,11 @@ export default defineConfig(({ mode }) => ({
   css: { postcss: { plugins: [rpx()] } },
   server: { port: port || 5173, strictPort: !!port, host: true },
   optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles] },
-  build: { target: 'es2022', chunkSizeWarningLimit: 1000 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1000,
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', test: firstPages }] } } },
+  },
   test: {
     projects: [
       {

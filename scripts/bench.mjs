@@ -1,18 +1,18 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
-import { createServer as createHttpServer } from 'node:http'
-import { readFile } from 'node:fs/promises'
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
 import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { browserPath, installBrowser, installPackages, root } from './tools.mjs'
 
-/* How fast the storefront is: the production build with the sample server, on a slowed phone-sized browser. */
+/* How fast the storefront is: the production build with the sample server, in a browser as slow as a cheap phone. */
 
 const RUNS = 5
 const SLOWDOWN = 4
 /** What browsers' own tools call "fast 4G". */
-const NETWORK = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
+const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
 const HOME = '/mweb/shopPages/home/first'
+const BARE = '/bare/index.html'
 
 installPackages()
 installBrowser()
@@ -21,248 +21,236 @@ const { build, runnerImport } = await import('vite')
 const { getRequestListener } = await import('@hono/node-server')
 const { chromium } = await import('playwright-core')
 
-/* ---- what is measured ---- */
+/* ---- the app, and a page of the same stack that draws the answer of one request and nothing else ---- */
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
-const app = join(folder, 'app')
-await build({ mode: 'sample', logLevel: 'error', build: { outDir: app, emptyOutDir: true } })
-
-/** The same stack, and nothing but the answer of one request. */
-const bare = join(folder, 'bare')
+// Inside the project, so that it finds the same packages.
 const source = join(root, 'node_modules/.bench')
-const { mkdirSync } = await import('node:fs')
-mkdirSync(source, { recursive: true })
-writeFileSync(
-  join(source, 'index.html'),
-  '<div id="app"></div><script type="module" src="./main.js"></script>',
-)
-writeFileSync(
-  join(source, 'main.js'),
-  `import { createPinia } from 'pinia'
+
+async function buildBoth() {
+  await build({
+    mode: 'sample',
+    logLevel: 'error',
+    build: { outDir: join(folder, 'mweb'), emptyOutDir: true },
+  })
+  mkdirSync(source, { recursive: true })
+  writeFileSync(
+    join(source, 'index.html'),
+    '<div id="app"></div><script type="module" src="main.js"></script>',
+  )
+  writeFileSync(
+    join(source, 'main.js'),
+    `import { createPinia } from 'pinia'
 import { createApp, h, ref } from 'vue'
 import { Button } from 'vant'
 import 'vant/es/button/style/index'
 const page = ref()
-createApp({ render: () => page.value && h('main', { 'data-type': 0 }, [page.value.title, h(Button)]) })
-  .use(createPinia())
-  .mount('#app')
+const draw = () => page.value && h('main', { 'data-type': 0 }, [h(Button, () => page.value.title)])
+createApp({ render: draw }).use(createPinia()).mount('#app')
 fetch('/api/page/config?type=1')
   .then((answer) => answer.json())
   .then(({ mdata }) => (page.value = mdata))`,
-)
-await build({
-  root: source,
-  base: '/bare/',
-  configFile: false,
-  logLevel: 'error',
-  build: { outDir: bare, emptyOutDir: true, target: 'es2022' },
-})
-
-/* ---- the server: files gzipped, as a real host sends them ---- */
-
-const alias = { '@sample': join(root, 'sample-server'), '@': join(root, 'src') }
-const { module } = await runnerImport(join(root, 'sample-server/host.ts'), { root, resolve: { alias } })
-const api = getRequestListener(module.createSampleHost().fetch, { overrideGlobalObjects: false })
-
-const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml' }
-const files = new Map()
-async function fileOf(path) {
-  const [base, dir] = path.startsWith('/bare/') ? ['/bare/', bare] : ['/mweb/', app]
-  const name = extname(path) ? path.slice(base.length) : 'index.html'
-  const file = join(dir, name)
-  if (!files.has(file)) files.set(file, gzipSync(await readFile(file)))
-  return { content: files.get(file), type: TYPES[extname(name)] ?? 'application/octet-stream' }
+  )
+  const outDir = join(folder, 'bare')
+  await build({
+    root: source,
+    base: '/bare/',
+    configFile: false,
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true },
+  })
 }
 
-const server = createHttpServer(async (request, response) => {
-  const { pathname } = new URL(request.url, 'http://localhost')
-  if (/^\/(api|images)\//.test(pathname)) return api(request, response)
-  try {
-    const { content, type } = await fileOf(pathname)
-    response.writeHead(200, { 'content-type': type, 'content-encoding': 'gzip' }).end(content)
-  } catch {
-    response.writeHead(404).end()
+/** Serves both, gzipped as a real host would, and the sample API. */
+async function serve() {
+  const alias = { '@': join(root, 'src'), '@sample': join(root, 'sample-server') }
+  const { module } = await runnerImport(join(root, 'sample-server/host.ts'), { root, resolve: { alias } })
+  const answer = getRequestListener(module.createSampleHost().fetch, { overrideGlobalObjects: false })
+  const types = {
+    '.html': 'text/html',
+    '.js': 'text/javascript',
+    '.css': 'text/css',
+    '.svg': 'image/svg+xml',
   }
-})
-await new Promise((resolve) => server.listen(0, '127.0.0.1', resolve))
-const origin = `http://127.0.0.1:${server.address().port}`
+  const files = new Map()
+  const zipped = (path) => {
+    if (!files.has(path)) files.set(path, gzipSync(readFileSync(join(folder, path))))
+    return files.get(path)
+  }
+  const server = createServer((request, response) => {
+    const { pathname } = new URL(request.url, 'http://localhost')
+    if (/^\/(api|images)\//.test(pathname)) return answer(request, response)
+    const path = extname(pathname) ? pathname : '/mweb/index.html'
+    try {
+      const content = zipped(path)
+      response.setHeader('content-type', types[extname(path)] ?? 'application/octet-stream')
+      response.setHeader('content-encoding', 'gzip')
+      response.setHeader('content-length', content.length)
+      response.end(content)
+    } catch {
+      response.writeHead(404).end()
+    }
+  })
+  await new Promise((resolve) => server.listen(0, '127.0.0.1', resolve))
+  return { server, origin: `http://127.0.0.1:${server.address().port}` }
+}
 
 /* ---- measuring ---- */
 
-const median = (values) => [...values].sort((one, other) => one - other)[Math.floor(values.length / 2)]
+const median = (values) => values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)]
 
-/** Notes when the first screen has its blocks. */
+async function openPhone(browser, network = FAST_4G) {
+  const viewport = { width: 375, height: 812 }
+  const context = await browser.newContext({ viewport, isMobile: true, hasTouch: true })
+  const page = await context.newPage()
+  const devtools = await context.newCDPSession(page)
+  if (network) await devtools.send('Network.emulateNetworkConditions', network)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  return { page, devtools, close: () => context.close() }
+}
+
+/** Until every block of the first screen shows something. */
 function watchFirstScreen() {
+  const isDrawn = (block) => block.childElementCount && block.offsetHeight
   const look = () => {
-    const blocks = [...document.querySelectorAll('[data-type]')].filter(
-      (block) => block.getBoundingClientRect().top < innerHeight,
-    )
-    if (blocks.length && blocks.every((block) => block.childElementCount && block.offsetHeight)) {
-      window.drawnAt = performance.now()
-    } else requestAnimationFrame(look)
+    const blocks = [...document.querySelectorAll('[data-type]')]
+    const first = blocks.filter((block) => block.getBoundingClientRect().top < innerHeight)
+    if (first.length && first.every(isDrawn)) window.drawnAt = performance.now()
+    else requestAnimationFrame(look)
   }
   requestAnimationFrame(look)
 }
 
-const browser = await chromium.launch({ executablePath: browserPath() })
-
-async function openPhone() {
-  const context = await browser.newContext({
-    viewport: { width: 375, height: 812 },
-    isMobile: true,
-    hasTouch: true,
-  })
-  const page = await context.newPage()
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Network.enable')
-  await devtools.send('Network.emulateNetworkConditions', NETWORK)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-  return { context, page, devtools }
-}
-
-async function coldStart(path) {
-  const { context, page } = await openPhone()
-  await page.addInitScript(watchFirstScreen)
-  let scripts = 0
+async function coldStart(browser, url) {
+  const { page, close } = await openPhone(browser)
+  let script = 0
   page.on('response', (answer) => {
-    const { pathname } = new URL(answer.url())
-    if (pathname.endsWith('.js'))
-      scripts += Number(answer.headers()['content-length'] ?? 0) || sizeOf(pathname)
+    if (answer.url().endsWith('.js')) script += Number(answer.headers()['content-length'])
   })
-  await page.goto(origin + path)
-  await page.waitForFunction(() => window.drawnAt, undefined, { timeout: 60_000 })
-  const time = await page.evaluate(() => window.drawnAt)
-  const loaded = scripts
-  await context.close()
-  return { time, scripts: loaded }
+  await page.addInitScript(watchFirstScreen)
+  await page.goto(url, { waitUntil: 'commit' })
+  const time = await page.waitForFunction(() => window.drawnAt, undefined, { timeout: 60_000 })
+  const result = { script, time: await time.jsonValue() }
+  await close()
+  return result
 }
-const sizeOf = (pathname) => files.get(join(app, pathname.slice('/mweb/'.length)))?.length ?? 0
 
-/** From a tap until `shown` holds and the frame is painted. */
-const tapToDrawn = (page, selector, shown) =>
+/** Taps what says so; the time until the page at `path` is there with its blocks. */
+const tapToDrawn = (page, text, path) =>
   page.evaluate(
-    ([selector, shown]) =>
+    ([text, path]) =>
       new Promise((resolve) => {
-        const isShown = new Function(`return ${shown}`)
-        const target = document.querySelector(selector)
+        const isShown = (element) => element.offsetHeight > 0
+        const target = [...document.querySelectorAll('button')].find(
+          (button) => isShown(button) && button.innerText.trim() === text,
+        )
         const start = performance.now()
         target.click()
-        const look = () => (isShown() ? resolve(performance.now() - start) : requestAnimationFrame(look))
+        const look = () => {
+          const top = [...document.querySelectorAll('.page')].findLast(isShown)
+          const isThere = location.pathname.endsWith(path) && top?.querySelector('[data-type] > *')
+          if (isThere) resolve(performance.now() - start)
+          else requestAnimationFrame(look)
+        }
         requestAnimationFrame(look)
       }),
-    [selector, shown],
+    [text, path],
   )
 
-const settle = (page) => page.waitForTimeout(1500)
-
-const app$ = []
-const bare$ = []
-for (let run = 0; run < RUNS; run++) {
-  app$.push(await coldStart(HOME))
-  bare$.push(await coldStart('/bare/index.html'))
-}
-
-const opened = []
-const switched = []
-{
-  const { context, page } = await openPhone()
-  await page.goto(origin + HOME)
-  await settle(page)
-  const link =
-    '.page:not([style*="none"]) [data-bench="page"], .page:not([style*="none"]) [data-target-type="0"]'
+/** Opening a page and switching tabs; what is loaded in the first round doesn't count. */
+async function navigate(browser, url) {
+  const { page, close } = await openPhone(browser)
+  const settled = () => page.waitForTimeout(1500)
+  const times = { opened: [], switched: [] }
+  await page.goto(url)
+  await settled()
   for (let run = 0; run <= RUNS; run++) {
-    const time = await tapToDrawn(
-      page,
-      link,
-      `[...document.querySelectorAll('.page')].filter((page) => page.offsetHeight).at(-1)?.querySelector('[data-type] > *') && !location.pathname.endsWith('first')`,
-    )
-    if (run) opened.push(time) // the first one loads the code
-    await settle(page)
+    const opened = await tapToDrawn(page, '小集故事', 'user-defined')
+    await settled()
     await page.goBack()
-    await settle(page)
+    await settled()
+    const switched = []
+    for (const [tab, path] of [
+      ['我的', 'fifth'],
+      ['首页', 'first'],
+    ]) {
+      switched.push(await tapToDrawn(page, tab, path))
+      await settled()
+    }
+    if (!run) continue
+    times.opened.push(opened)
+    times.switched.push(...switched)
   }
-  const tab = (index) => `.tab-bar button:nth-of-type(${index})`
-  for (let run = 0; run <= RUNS; run++) {
-    const there = await tapToDrawn(page, tab(5), `location.pathname.endsWith('fifth')`)
-    await settle(page)
-    const back = await tapToDrawn(page, tab(1), `location.pathname.endsWith('first')`)
-    await settle(page)
-    if (run) switched.push(there, back)
-  }
-  await context.close()
+  await close()
+  return times
 }
 
-/* ---- a long list ---- */
-
-const list = { frames: [], memory: [] }
-{
-  const { context, page, devtools } = await openPhone()
-  await devtools.send('Network.emulateNetworkConditions', {
-    ...NETWORK,
-    latency: 0,
-    downloadThroughput: -1,
-    uploadThroughput: -1,
-  })
-  await page.goto(`${origin}/mweb/packageCustomer1/home/appoint-category?categoryNo=many`)
-  await settle(page)
-  const memory = async () => {
-    await devtools.send('HeapProfiler.collectGarbage')
-    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
-    return usedSize / 1e6
-  }
-  const scroll = () =>
-    page.evaluate(async () => {
-      const pane = [...document.querySelectorAll('.page')].find((one) => one.offsetHeight)
-      const frames = []
+/** Scrolls through a list of 2,000 goods, several times. */
+async function scroll(browser, url) {
+  const { page, devtools, close } = await openPhone(browser, undefined)
+  await page.goto(url)
+  await page.waitForTimeout(2000)
+  const passes = []
+  for (let pass = 0; pass < 4; pass++) {
+    const { longest, items } = await page.evaluate(async () => {
+      const pane = [...document.querySelectorAll('.page')].findLast((one) => one.offsetHeight)
       pane.scrollTop = 0
-      let before = performance.now()
+      const frame = () => new Promise(requestAnimationFrame)
+      await frame()
+      let longest = 0
       let still = 0
-      while (still < 60) {
+      for (let before = await frame(); still < 90;) {
         const top = pane.scrollTop
-        pane.scrollBy(0, 600)
-        await new Promise(requestAnimationFrame)
-        const now = performance.now()
-        frames.push(now - before)
+        pane.scrollBy(0, 400)
+        const now = await frame()
+        longest = Math.max(longest, now - before)
         before = now
         still = pane.scrollTop === top ? still + 1 : 0
       }
-      return { frames, items: document.querySelectorAll('article').length }
+      return { longest, items: pane.querySelectorAll('article').length }
     })
-  const first = await scroll()
-  list.items = first.items
-  for (let pass = 0; pass < 3; pass++) {
-    list.memory.push(await memory())
-    const { frames } = await scroll()
-    list.frames.push(...frames)
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    passes.push({ longest, items, memory: usedSize / 1e6 })
   }
-  list.worstFirst = Math.max(...first.frames)
-  await context.close()
+  await close()
+  return passes
 }
 
-await browser.close()
-server.close()
-rmSync(folder, { recursive: true, force: true })
-rmSync(source, { recursive: true, force: true })
+/* ---- the figures ---- */
 
-/* ---- what came out ---- */
-
+const print = (what, value, goal) => console.log(`${what.padEnd(44)}${value.padEnd(40)}${goal}`)
 const ms = (value) => `${Math.round(value)} ms`
-const start = median(app$.map(({ time }) => time))
-const bareStart = median(bare$.map(({ time }) => time))
-const rows = [
-  [
-    'script before the first page',
-    `${(median(app$.map(({ scripts }) => scripts)) / 1000).toFixed(0)} kB`,
-    '130 kB',
-  ],
-  ['cold start', `${ms(start)}, ${(start / bareStart).toFixed(2)} × a bare page (${ms(bareStart)})`, '1.3 ×'],
-  ['opening a configured page', ms(median(opened)), '100 ms'],
-  ['switching to a known tab', ms(median(switched)), '50 ms'],
-  [
-    `scrolling ${list.items} goods, longest frame`,
-    `${ms(list.worstFirst)}, then ${ms(Math.max(...list.frames))}`,
-    '50 ms',
-  ],
-  ['memory after each pass', list.memory.map((size) => `${size.toFixed(1)} MB`).join(', '), 'flat'],
-]
-for (const [what, value, goal] of rows) console.log(`${what.padEnd(44)}${value.padEnd(44)}(${goal})`)
+
+await buildBoth()
+const { server, origin } = await serve()
+const browser = await chromium.launch({ executablePath: browserPath() })
+try {
+  const starts = []
+  const bareStarts = []
+  for (let run = 0; run < RUNS; run++) {
+    starts.push(await coldStart(browser, origin + HOME))
+    bareStarts.push(await coldStart(browser, origin + BARE))
+  }
+  const start = median(starts.map(({ time }) => time))
+  const bare = median(bareStarts.map(({ time }) => time))
+  print('script before the first configured page', `${Math.round(starts[0].script / 1000)} kB`, '130 kB')
+  print('cold start', `${ms(start)}, ${(start / bare).toFixed(2)} × a bare page`, `1.3 × (bare: ${ms(bare)})`)
+
+  const { opened, switched } = await navigate(browser, origin + HOME)
+  print('opening a configured page', ms(median(opened)), '100 ms')
+  print('switching to a known tab', ms(median(switched)), '50 ms')
+
+  const [first, ...later] = await scroll(
+    browser,
+    `${origin}/mweb/packageCustomer1/home/appoint-category?categoryNo=many`,
+  )
+  const longest = Math.max(...later.map((pass) => pass.longest))
+  print(`scrolling ${first.items} goods, longest frame`, `${ms(first.longest)}, then ${ms(longest)}`, '50 ms')
+  print('memory after each pass', later.map(({ memory }) => `${memory.toFixed(1)} MB`).join(', '), 'flat')
+} finally {
+  await browser.close()
+  server.close()
+  rmSync(folder, { recursive: true, force: true })
+  rmSync(source, { recursive: true, force: true })
+}

@@ -7,7 +7,8 @@ import { installBrowser, installPackages, root } from './tools.mjs'
 /* Everything that decides whether a change is sound. "browser" as the first argument: only that part of the tests,
    with the other arguments for Vitest. */
 
-const [only, ...options] = process.argv.slice(2)
+const browserOnly = process.argv[2] === 'browser'
+const options = browserOnly ? process.argv.slice(3) : []
 const folder = mkdtempSync(join(tmpdir(), 'test-'))
 const build = join(folder, 'app')
 const failed = []
@@ -64,7 +65,7 @@ try {
   process.exit(1)
 }
 
-if (only === 'browser') await browserTests()
+if (browserOnly) await browserTests()
 else {
   const checks = ['typecheck', 'lint:code', 'lint:layers', 'lint:format'].map(script)
   await Promise.all([browserTests(), vitest('unit'), ...checks])

@@ -1,31 +1,30 @@
 import type { App } from 'vue'
+import { OFFLINE } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { isReported } from '@/common/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { appShows, restoreSelections } from '@/composables/miniShare'
-import { launchArgument, startApp, type LaunchOptions } from '@/platform/app'
+import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { hideTabBar } from '@/platform/tabBar'
 import { useEnvStore } from '@/store/modules/env'
 import { restorePageConfigs } from '@/store/pagesConfig'
-import { useInfoStore } from '@/store/selfShop/info'
-import { holdTenant } from '@/store/tenant'
+import { resolveTenant } from '@/store/tenant'
 
 /** Opens the page that a link of another app names after "params=". */
-function checkArguments(argument = launchArgument()): void {
+function checkArguments(argument: string): void {
   const route = argument.split('params=')[1]
   if (route) void $nRouter.push(route)
 }
 
-async function launch({ query }: LaunchOptions): Promise<void> {
+async function launch({ query, argument }: LaunchOptions): Promise<void> {
   hideTabBar() // until a configured page has filled it
   $storage.set('appLaunchTime', String(Date.now()))
   restorePageConfigs()
-  const choice = { queryAppNo: query.appNo, forceCloudCheck: true }
-  await holdTenant(useInfoStore().setAppNoFromCloudWhenEmpty(choice))
-  checkArguments()
+  await resolveTenant({ queryAppNo: query.appNo, forceCloudCheck: true })
+  checkArguments(argument)
   restoreSelections()
 }
 
@@ -37,13 +36,29 @@ function report(error: unknown): void {
   void useEnvStore().saveErrLog({ errorMsg })
 }
 
+/** A sheet or a dialog whose code doesn't come would leave a tap without an answer. */
+function tellMissingCode(): void {
+  let toldAt = 0
+  addEventListener('vite:preloadError', () => {
+    if (Date.now() - toldAt < 3000) return // it may be the code of the message itself
+    toldAt = Date.now()
+    $toast(OFFLINE, 3000)
+  })
+}
+
 export function startAppEvents(app: App): void {
   app.config.errorHandler = report
+  tellMissingCode()
   startApp(manifest.base, {
     onLaunch: (options) => void launch(options),
     onShow: ({ query }) => {
       appShows(query.appNo)
-      appEvents.emit('app-show')
+      try {
+        appEvents.emit('app-show')
+      } catch (error) {
+        report(error)
+        $toast('设备信息获取失败,请确认相关权限开启', 5000)
+      }
     },
     onHide: () => {},
     onError: report,

@@ -5,6 +5,7 @@ import App from './App.vue'
 import { startApi } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { settings } from '@/common/settings'
+import { fetchMessages } from '@/common/tools/toast'
 import { pageNotFound, startAppEvents } from './appEvents'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
@@ -34,4 +35,5 @@ startWatched(() => {
     onNotFound: pageNotFound,
   })
   app.mount('#app')
+  setTimeout(fetchMessages, 2000)
 })

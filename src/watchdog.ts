@@ -29,15 +29,17 @@ function showFailure(): void {
  * whose first page doesn't come.
  */
 export function startWatched(entry: () => void): void {
+  let failed = false
   setTimeout(() => {
     if ($storage.get('restartingAfterWgtInstalled') === 'true') {
       $storage.set('mainFinally', `${Date.now()}restartingAfterWgtInstalled=true`)
       restartOnce()
-    } else sessionStorage.removeItem(COUNTER)
+    } else if (!failed) sessionStorage.removeItem(COUNTER)
   }, PATIENCE)
   try {
     entry()
   } catch (error) {
+    failed = true
     console.error(error)
     showFailure()
     setTimeout(() => {

@@ -25,6 +25,7 @@ test.concurrent('back and forward walk the open pages, also after a reload', asy
     [() => page.goForward(), ABOVE],
     [() => page.reload(), ABOVE],
     [() => page.goBack(), BELOW],
+    [() => page.reload(), BELOW],
   ]
   for (const [index, [step, route]] of steps.entries()) {
     await step()
@@ -33,6 +34,47 @@ test.concurrent('back and forward walk the open pages, also after a reload', asy
     const title = await page.title()
     expect(await page.locator('.page:visible').innerText(), `after step ${index}`).toContain(title)
   }
+})
+
+test.concurrent(
+  'an ended session leads to one login page, however many answers say so',
+  async ({ openApp }) => {
+    const ended = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
+    const { page, settled, visited } = await openApp('/', {
+      api: (call) => (call.request().headers().token ? call.fulfill({ json: ended }) : call.continue()),
+    })
+    await settled()
+    expect(visited.at(-1)).toBe('packageCustomer1/login/index')
+    const state = () => [history.state.pages.length, localStorage.getItem('mweb.token')]
+    expect(await page.evaluate(state)).toEqual([2, null])
+  },
+)
+
+test.concurrent('a page whose code does not come can be tried again, or left', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer1/mine-info/setting', { faulty: true })
+  const code = /about-us/
+  await page.route(code, (file) =>
+    file.request().resourceType() === 'script' ? file.abort() : file.continue(),
+  )
+  await page.getByText('关于我们').click()
+  await page.getByText('重新加载').waitFor()
+  await page.unroute(code)
+  await page.getByText('重新加载').click()
+  await page.getByText('用户协议').waitFor()
+  await page.goBack()
+  await page.getByText('地址管理').waitFor()
+})
+
+test.concurrent('says so when the network is gone, and goes on when it is back', async ({ openApp }) => {
+  const { page, settled } = await openApp('/', { faulty: true })
+  await settled()
+  await page.waitForTimeout(2500) // the message's own code comes later
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: '分类' }).click()
+  await page.getByText('网络异常，请下拉刷新或者重试').waitFor()
+  await page.context().setOffline(false)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await page.getByRole('button', { name: '重新加载' }).waitFor({ state: 'hidden' })
 })
 
 test.concurrent.for<[string, (call: Route) => unknown]>([

@@ -38,6 +38,12 @@ const bill = (dateStr: string, pay: string, settled: string, statusStr: string) 
 /** Logins, business cards, and what the older pages of captains show. */
 export default {
   serve(api, { people }) {
+    Object.assign(people.find('13800000000')!, {
+      displayNickname: '林小满',
+      sourceInviteCodeUpdateTime: '2025-03-08 10:26',
+      wechatNumber: 'linxiaoman',
+      alipayNumber: '13800000000',
+    })
     const logins = [
       login(1, { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' }),
       login(2, { deviceType: 1, deviceModel: 'iPad Air', container: '微信' }),
@@ -114,6 +120,7 @@ export default {
             number: nextNumber(),
             entityInfo: owner,
             createTime: '2026-12-22 10:00:00',
+            updateTime: '2026-12-22 10:00:00',
           })
       },
     )

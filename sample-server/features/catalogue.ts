@@ -8,6 +8,8 @@ const MANY = 'many'
 
 const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
 
+const wholeShop: Category = { number: '310000', name: '全部商品', picture: '', children: [] }
+
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
   type: '0',
@@ -42,7 +44,7 @@ const guestOf = (person: (typeof people)[number], index: number) => ({
   avatarUrl: person.avatar,
   timeOnline: index % 3 ? '' : '在线',
   isAcceptOrders: index % 2,
-  dynamicPictureUrlList: [],
+  dynamicPictureUrlList: index % 3 === 1 ? articles.slice(0, 3).map(({ cover }) => cover) : [],
   afterFewYear: index % 2 ? '95后' : '00后',
   constellation: signs[index % signs.length],
   position: person.city,
@@ -100,8 +102,9 @@ export default {
       mdata: {},
     }))
     api.get('/category/portal/listChildren', [], ({ text }) => {
-      const parent = categoryOf(text('categoryNo'))
-      const children = parent?.children ?? (text('categoryNo') ? [] : categories)
+      const asked = categoryOf(text('categoryNo'))
+      const parent = asked ?? (text('categoryEntityNo') ? wholeShop : undefined)
+      const children = asked?.children ?? (text('categoryNo') ? [] : categories)
       return { ldata: children.map(node), mdata: { parent: parent && node(parent) } }
     })
     api.get('/product/getCategory', [], () => ({ ldata: categories.map(node), mdata: {} }))

@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
-import { Refusal } from '../api'
+import { nextNumber, Refusal, type Call } from '../api'
+import type { Person } from '../people'
 
 /** Login, and what a tenant asks of new users. Every SMS code is 123456; so is the sample user's password. */
 const CODE = '123456'
@@ -11,8 +12,15 @@ const captcha = (text: string) =>
 
 export default {
   serve(api, { people }) {
-    let word = ''
-    let sentTo = ''
+    const loggedIn = (call: Call): Person => {
+      const person = people.of(call)
+      if (!person) throw new Refusal('请先登录')
+      return person
+    }
+
+    /** What stands on the pictures shown, by key. */
+    const words = new Map<string, string>()
+    const sentTo = new Set<string>()
 
     api.get('/loginConfig/config', [], () => ({
       mdata: {
@@ -21,25 +29,38 @@ export default {
       },
     }))
     api.get('/user/getImageValidateCode', [], () => {
-      word = String(Math.floor(Math.random() * 9000) + 1000)
-      return { mdata: { image: captcha(word), key: 'captcha' } }
+      const key = nextNumber()
+      const word = String(Math.floor(Math.random() * 9000) + 1000)
+      words.set(key, word)
+      return { mdata: { image: captcha(word), key } }
     })
     api.post(
       '/user/sendSmsValidateCode',
       ['usePhoneNumberFlag', 'smsTemplateType', 'contentType', 'validateKey'],
       (call) => {
-        if (call.text('validateCode') !== word)
+        const word = words.get(call.text('validateKey'))
+        if (!word || call.text('validateCode') !== word)
           return { mdata: { successFlag: false }, message: '图形验证码错误' }
-        sentTo = call.text('phoneNumber')
+        sentTo.add(call.text('phoneNumber'))
         return { mdata: { successFlag: true, uuid: 'sample-uuid' } }
       },
     )
 
     const checkCode = (code: string, phone: string) => {
-      if (code !== CODE || phone !== sentTo) throw new Refusal('验证码错误或已过期')
+      if (code !== CODE || !sentTo.has(phone)) throw new Refusal('验证码错误或已过期')
     }
 
-    api.post('/loginForAllPlatform', ['userLoginType', 'registerSourceType'], ({ text }) => {
+    const bindPhone = (person: Person, phone: string, code = '') => {
+      checkCode(code, phone)
+      Object.assign(person, { phone, askPhone: false })
+    }
+    const bindInviteCode = (person: Person, code = '') => {
+      if (code && !people.find(code)) throw new Refusal('邀请码不存在')
+      person.askInviteCode = false
+    }
+
+    api.post('/loginForAllPlatform', ['userLoginType', 'registerSourceType'], (call) => {
+      const { text } = call
       const phone = text('phoneNumber')
       switch (text('userLoginType')) {
         case '3': {
@@ -50,41 +71,52 @@ export default {
         case '6':
           checkCode(text('verificationCode'), phone)
           return { mdata: { token: people.logIn(people.find(phone) ?? people.create(phone)) } }
-        case '7':
-          if (phone) checkCode(text('verificationCode'), phone)
-          return { mdata: { token: people.logIn(people.find(phone) ?? people.create(phone)) } }
+        case '7': {
+          if (!phone) return { mdata: {} }
+          checkCode(text('verificationCode'), phone)
+          const person = people.find(phone) ?? people.of(call) ?? people.create(phone)
+          Object.assign(person, { phone, askPhone: false })
+          return { mdata: { token: people.logIn(person) } }
+        }
         default:
+          // Everybody from WeChat is new here.
           if (!text('authorizationCode')) throw new Refusal('授权失败')
-          return { mdata: { token: people.logIn(people.create('')) } }
+          return { mdata: { token: people.logIn(people.create('')), needVerifyPhone: true } }
       }
     })
 
     /* 0 required, 1 optional, 2 not asked. */
     api.get('/loginConfig/bindDataConfig', ['type'], (call) => {
       const person = people.of(call)
-      if (call.text('type') === '0') return { mdata: { bindType: person?.askPhone ? 0 : 2 } }
+      if (call.text('type') === '0') return { mdata: { bindType: person?.askPhone ? 1 : 2 } }
       return { mdata: { bindType: person?.askInviteCode ? 1 : 2 } }
     })
+
+    /* The same as the club asks it: 0 phone, 1 invitation code, -1 nothing any more. */
+    const nextStep = (person?: Person) => (person?.askPhone ? 0 : person?.askInviteCode ? 1 : -1)
     api.get('/bindDataConfig/detail', [], (call) => ({
-      mdata: { type: -1, customerInfo: people.of(call)?.customerInfo ?? {} },
+      mdata: { type: nextStep(people.of(call)), customerInfo: people.of(call)?.customerInfo ?? {} },
     }))
-    api.post('/bindDataConfig/save', ['type'], (call) => ({
-      mdata: { nextType: call.text('type') === '0' ? 1 : -1 },
-    }))
+    api.post('/bindDataConfig/save', ['type'], (call) => {
+      const person = loggedIn(call)
+      const given = call.json<Record<string, string>>('customerInfo') ?? {}
+      if (call.text('type') === '0') {
+        if (given.mobilePhone) bindPhone(person, given.mobilePhone, given.verificationCode)
+        person.askPhone = false
+      } else bindInviteCode(person, given.inviteCode)
+      return { mdata: { nextType: nextStep(person) } }
+    })
 
     api.post('/user/bindMobilePhone', ['phoneNumber', 'verificationCode'], (call) => {
-      checkCode(call.text('verificationCode'), call.text('phoneNumber'))
-      const person = people.of(call)
-      if (person) Object.assign(person, { phone: call.text('phoneNumber'), askPhone: false })
+      bindPhone(loggedIn(call), call.text('phoneNumber'), call.text('verificationCode'))
       return { mdata: {} }
     })
-    api.post('/user/completeBindPhoneForRegister', [], () => {})
-    api.post('/user/bindInvitationCode', [], (call) => {
-      const code = call.text('invitationCode')
-      if (code && !people.find(code)) throw new Refusal('邀请码不存在')
-      const person = people.of(call)
-      if (person) person.askInviteCode = false
+    api.post('/user/completeBindPhoneForRegister', [], (call) => {
+      loggedIn(call).askPhone = false
     })
+    api.post('/user/bindInvitationCode', [], (call) =>
+      bindInviteCode(loggedIn(call), call.text('invitationCode')),
+    )
     api.get('/user/getBindMobilePhoneStatus', [], (call) => {
       const phone = people.of(call)?.phone ?? ''
       return { mdata: { bindMobilePhoneStatus: !!phone, phoneNumber: phone } }

@@ -49,7 +49,7 @@ export default {
       1(person, { text }) {
         const nickname = text('nickName').trim()
         if (!nickname || nickname.length > 10) throw new Refusal('昵称为1到10个字')
-        person.nickname = nickname
+        person.nickname = person.displayNickname = nickname
       },
       2(person, { sent, text }) {
         const saved = { ...(person.customerInfo as object) } as Record<string, unknown>

@@ -210,6 +210,7 @@ const pages: Record<string, object> = {
       },
     ],
   },
+  26: { title: '设置' },
   27: { title: '名片详情', ...plainHeader, bodyConfigs: [{ templateType: '57' }] },
   28: { title: '登录', loginPageStyle: 2 },
   29: text('小集朋友', '关于 TA', '这位朋友还没有写下自己的故事。'),

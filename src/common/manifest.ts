@@ -8,6 +8,7 @@ export const manifest = {
   /** Where the app lives on its host. */
   base: '/mweb',
   homePath: 'shopPages/home/first',
+  /** The installed web app answers to them with "web+" in front; see public/app.webmanifest. */
   urlSchemes: ['pellorand', 'pld'],
   weChat: { loginAppId: settings.weChatAppId, payAppId: settings.weChatPayAppId },
 }

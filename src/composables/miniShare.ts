@@ -54,13 +54,15 @@ export function pageLoads(page: Page): void {
   const { appNo, livenumber, sourceInviteCode } = page.query
   rememberActing(page)
 
-  start(setAppNoWithLocker({ queryAppNo: appNo }))
+  const { appNo: tenantBefore, appInfo } = info
+  const tenant = setAppNoWithLocker({ queryAppNo: appNo })
+  start(tenant.then(() => (appInfo.number && info.appNo !== tenantBefore ? info.getAppInfo() : undefined)))
   pointAt(page)
   if (livenumber) info.setLivenumber(livenumber)
   if (sourceInviteCode) info.setSourceInviteCode(sourceInviteCode)
   if (appNo || !Object.keys(info.shopInfo).length) start(info.getSellerShopInfo(), status.isLogin())
   if (appNo) restoreSelections()
-  if (!info.appInfo.number) start(info.getAppInfo())
+  if (!appInfo.number) start(info.getAppInfo())
   start(useToolStore().getDomainFunc())
 }
 

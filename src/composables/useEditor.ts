@@ -33,16 +33,25 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const ready = ref(!options.load)
   const busy = ref(false)
 
+  let loading = false
   async function load(): Promise<void> {
     if (!options.load) return
-    draft.value = await options.load()
-    ready.value = true
+    loading = true
+    try {
+      draft.value = await options.load()
+      ready.value = true
+    } finally {
+      loading = false
+    }
   }
   void load()
 
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
-    if (!ready.value) return $toast('内容还未加载完成，请稍后重试')
+    if (!ready.value) {
+      if (!loading) void load()
+      return $toast('内容还未加载完成，请稍后重试')
+    }
     const failed = options.check?.(draft.value).find(([failed]) => failed)
     if (failed) return $toast(failed[1])
     busy.value = true

@@ -38,6 +38,8 @@ export function usePagedList<Row, Answer = { ldata?: Row[] }>(
 
   const rows = ref([]) as Ref<Row[]>
   const status = ref<ListStatus>('more')
+  /** The last load has failed: the user may want to try again. */
+  const failed = ref(false)
   /** The last answer, for totals and whatever else stands beside the rows. */
   const answer = shallowRef<Answer>()
   let next = 1
@@ -47,6 +49,7 @@ export function usePagedList<Row, Answer = { ldata?: Row[] }>(
   async function loadPage(): Promise<void> {
     const mine = ++turn
     status.value = 'loading'
+    failed.value = false
     try {
       const page = await load({ [pageName]: next, pageSize: size })
       if (mine !== turn) return
@@ -58,6 +61,7 @@ export function usePagedList<Row, Answer = { ldata?: Row[] }>(
     } catch (error) {
       if (mine !== turn) return
       status.value = 'more'
+      failed.value = true
       throw error
     }
   }
@@ -74,7 +78,7 @@ export function usePagedList<Row, Answer = { ldata?: Row[] }>(
     return loadPage()
   }
 
-  const list = reactive({ rows, status, answer, loadMore, reload })
+  const list = reactive({ rows, status, failed, answer, loadMore, reload })
   if (auto) {
     const { onReachBottom, onPullDownRefresh } = usePage()
     onReachBottom(loadMore)

@@ -1,4 +1,4 @@
-import { parseUrl, type Query } from './query'
+import { formatUrl, parseUrl, type Query } from './query'
 
 /** What the app as a whole hears of. Pages have their own events; see usePage. */
 export interface AppHandlers {
@@ -14,21 +14,25 @@ export interface AppHandlers {
 export interface LaunchOptions {
   path: string
   query: Query
+  /** The link that another app opened this one with. */
+  argument: string
 }
 
 let home = '/'
-
-function launchOptions(base: string): LaunchOptions {
-  const { route, query } = parseUrl(location.pathname.slice(base.length) + location.search)
-  return { path: route, query }
-}
 
 /**
  * The link that another app opened this one with. A browser hands it over in the query, as the installed web app
  * registers it for its URL schemes.
  */
-export const launchArgument = (address = location.href): string =>
-  new URL(address).searchParams.get('arguments') ?? ''
+const launchArgument = (address: string): string => parseUrl(new URL(address).search).query.arguments ?? ''
+
+/** What another app asked for holds once: the address keeps only what belongs to the page. */
+function launchOptions(base: string): LaunchOptions {
+  const { route, query } = parseUrl(location.pathname.slice(base.length) + location.search)
+  const { arguments: argument = '', ...rest } = query
+  if (argument) history.replaceState(history.state, '', base + formatUrl(route, rest))
+  return { path: route, query: rest, argument }
+}
 
 interface LaunchQueue {
   setConsumer: (consumer: (launch: { targetURL?: string }) => void) => void
@@ -36,22 +40,25 @@ interface LaunchQueue {
 
 export function startApp(base: string, handlers: AppHandlers): void {
   home = `${base}/`
+  const launched = location.href
   const launch = launchOptions(base)
 
-  addEventListener('error', (event) => handlers.onError(event.error ?? event.message))
+  addEventListener('error', (event) => {
+    // An observer that goes on in the next frame is no error, though browsers call it one.
+    if (!event.message.startsWith('ResizeObserver loop')) handlers.onError(event.error ?? event.message)
+  })
   addEventListener('unhandledrejection', (event) => {
     event.preventDefault()
     handlers.onError(event.reason)
   })
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') handlers.onHide()
-    else handlers.onShow({ path: launch.path, query: {} })
+    else handlers.onShow({ path: launch.path, query: {}, argument: '' })
   })
 
   handlers.onLaunch(launch)
   handlers.onShow(launch)
 
-  const launched = location.href
   ;(window as { launchQueue?: LaunchQueue }).launchQueue?.setConsumer(({ targetURL }) => {
     if (targetURL && targetURL !== launched) handlers.onNewIntent(launchArgument(targetURL))
   })

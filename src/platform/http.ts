@@ -1,3 +1,8 @@
+import { shallowReactive } from 'vue'
+
+/** How many requests wait for their answer. */
+export const traffic = shallowReactive({ open: 0 })
+
 export interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
@@ -24,6 +29,7 @@ export async function request(
 ) {
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), timeout)
+  traffic.open++
   try {
     const answer = await fetch(url, { method, headers, body, signal: abort.signal })
     return { status: answer.status, body: await read(answer) }
@@ -33,5 +39,6 @@ export async function request(
     )
   } finally {
     clearTimeout(timer)
+    traffic.open--
   }
 }

@@ -8,6 +8,7 @@ import {
   writeHistory,
   type PageTrace,
 } from './history'
+import PageMissing from './PageMissing.vue'
 import { formatUrl, parseUrl, type Query } from './query'
 
 /** One row of the route table, with the file that draws the page. */
@@ -101,9 +102,19 @@ export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
 
 const traces = (): PageTrace[] => stack.map((page) => ({ url: pageUrl(page), kept: { ...page.kept } }))
 
+/** Stands for a page while its package can't be loaded. */
+const unreachable = (route: string, error: unknown): PageRecord => ({
+  route,
+  title: '',
+  tab: false,
+  ownBar: false,
+  pullDown: false,
+  load: () => Promise.reject(error),
+})
+
 async function makePage(url: string, kept: Record<string, unknown> = {}): Promise<Page> {
   const { route, query } = parseUrl(url)
-  const record = await runtime.find(route)
+  const record = await runtime.find(route).catch((error) => unreachable(route, error))
   if (!record?.load) {
     runtime.onNotFound(route)
     throw new Error(`page not found: ${route}`)
@@ -128,7 +139,10 @@ async function wake(page: Page): Promise<Page> {
   if (page.component) return page
   opening.active = true
   try {
-    const { default: component } = await page.record.load!()
+    const { default: component } = await page.record.load!().catch((error) => {
+      console.warn(error)
+      return { default: PageMissing }
+    })
     page.component = markRaw(component)
     runtime.onLoad(page)
   } finally {

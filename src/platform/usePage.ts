@@ -27,7 +27,7 @@ export function usePage<Q extends object = Record<string, string>>() {
     onHide: (handler: () => unknown) => on('hide', () => void handler()),
     /** The indicator stays until the handler's promise settles. */
     onPullDownRefresh: (handler: () => unknown) =>
-      on('pullDownRefresh', (answers) => void answers.push(Promise.resolve(handler()))),
+      on('pullDownRefresh', (answers) => void answers.push((async () => handler())())),
     onReachBottom: (handler: () => unknown) => on('reachBottom', () => void handler()),
     onTabTap: (handler: () => unknown) => on('tabTap', () => void handler()),
     onShare: (answer: () => ShareContent) => void (page.share = answer),

@@ -7,6 +7,7 @@ import { standOn, startTestApp, stored } from '@/testing'
 import { globalData } from './globalData'
 import { useLoginFlags } from './loginFlags'
 import { useAppManageStore } from './modules/appManage'
+import { useInfoStore } from './selfShop/info'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -92,12 +93,14 @@ describe('what becomes of an answer', () => {
     $storage.set('token', 'old')
     $storage.set('appNo', '100')
     useLoginFlags().loginStatus = true
+    useInfoStore().setUserInfoForSeller({ nickname: '小满' })
 
     const slow = get('/late').catch(() => {})
     await Promise.allSettled([get('/a'), get('/b')])
     expect(push).toHaveBeenCalledTimes(1)
     expect(push).toHaveBeenCalledWith('packageCustomer1/login/index')
     expect([stored('token'), stored('appNo'), useLoginFlags().loginStatus]).toEqual(['', '100', false])
+    expect([stored('userInfoForSeller'), useInfoStore().userInfoForSeller]).toEqual(['', {}])
 
     $storage.set('token', 'new')
     answerLate()

@@ -8,16 +8,19 @@ import { globalData } from './globalData'
 import { useLoginFlags } from './loginFlags'
 import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
+import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs, type PageConfig } from './pagesConfig'
 import { COMPLETE, openStep, registrationRoutes } from './registration'
+import { useInfoStore } from './selfShop/info'
 
 const LOGIN = 'packageCustomer1/login/index'
+const CLUB_LOGIN = 'packageCustomer3/meet/login/index'
 const BIND_CODE = 'packageCustomer1/login/bind-code'
 const BIND_PHONE = 'packageCustomer1/login/bind-phone'
 
 /** Pages on the way in: nobody is sent away from them, nor back to them. */
-const ON_THE_WAY_IN = [LOGIN, 'packageCustomer3/meet/login/index', ...registrationRoutes]
+const ON_THE_WAY_IN = [LOGIN, CLUB_LOGIN, ...registrationRoutes]
 
 function baseHeaders(): Record<string, string> {
   const env = useEnvStore()
@@ -92,11 +95,16 @@ function onAnswer(path: string, appNo: string, answer: ResponseEnvelope): void {
 function endSession(token: string): void {
   // An answer to an older session must not end the one that has begun since.
   if (token !== ($storage.get('token') || '')) return
+  const info = useInfoStore()
+  info.setUserInfoForSeller()
+  info.setSellerUserInfo()
+  info.setBusinessInfo()
+  useUserInfoStore().setUserInfo()
   $storage.clearAndRestore(keepLists.sessionEnd)
   const flags = useLoginFlags()
   flags.loginStatus = false
   flags.isLogin = false
-  openUnlessThere(LOGIN)
+  if ($nRouter.getCurrentPage()?.route !== CLUB_LOGIN) openUnlessThere(LOGIN)
 }
 
 function openUnlessThere(route: string): void {

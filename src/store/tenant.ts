@@ -1,11 +1,27 @@
 import { globalData } from './globalData'
-import { useInfoStore, type TenantResolution } from './selfShop/info'
+import { useInfoStore } from './selfShop/info'
 
 const HELD = 3000
 
-/** Holds a resolution while it is pending and 3 s longer; one that found no network is dropped at once. */
-export async function holdTenant(resolution: Promise<TenantResolution>): Promise<void> {
+interface TenantChoice {
+  /** Of the link that opened the app or the page. */
+  queryAppNo?: string
+  forceCloudCheck?: boolean
+}
+
+/** The number that came with the link of the held resolution. */
+let askedFor = ''
+
+/**
+ * Finds out the tenant, after the resolution that is held, if any. The new one is held at once, while it is pending
+ * and 3 s longer; one that found no network is dropped as soon as that is known.
+ */
+export async function resolveTenant(choice: TenantChoice): Promise<void> {
+  const resolve = () => useInfoStore().setAppNoFromCloudWhenEmpty(choice)
+  const before = globalData.getAppNoSignalPromise
+  const resolution = before ? before.then(resolve) : resolve()
   globalData.getAppNoSignalPromise = resolution
+  askedFor = choice.queryAppNo ?? ''
   const drop = () => {
     if (globalData.getAppNoSignalPromise === resolution) globalData.getAppNoSignalPromise = undefined
   }
@@ -14,9 +30,15 @@ export async function holdTenant(resolution: Promise<TenantResolution>): Promise
   else setTimeout(drop, HELD)
 }
 
-/** Makes sure that the tenant is known. Whoever calls while a resolution is held shares it. */
-export async function setAppNoWithLocker({ queryAppNo = '', forceCloudCheck = false } = {}): Promise<void> {
-  if (globalData.getAppNoSignalPromise) await globalData.getAppNoSignalPromise
-  if (globalData.getAppNoSignalPromise) return
-  await holdTenant(useInfoStore().setAppNoFromCloudWhenEmpty({ queryAppNo, forceCloudCheck }))
+/**
+ * Makes sure that the tenant is known. Whoever calls while a resolution is held shares it, unless their link asks
+ * for another tenant.
+ */
+export async function setAppNoWithLocker(choice: TenantChoice = {}): Promise<void> {
+  const held = globalData.getAppNoSignalPromise
+  if (held && (!choice.queryAppNo || choice.queryAppNo === askedFor)) {
+    await held
+    if (globalData.getAppNoSignalPromise) return
+  }
+  await resolveTenant(choice)
 }

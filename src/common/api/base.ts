@@ -53,7 +53,7 @@ export type Verdict = 'judge' | 'reject' | 'end'
 
 const TIMEOUT = 10_000
 const FORM = 'application/x-www-form-urlencoded; charset=utf-8'
-const OFFLINE = '网络异常，请下拉刷新或者重试'
+export const OFFLINE = '网络异常，请下拉刷新或者重试'
 
 /** Calls that mean nothing before the tenant is known. */
 const TENANT_PATHS = [
@@ -138,7 +138,7 @@ function parse(body: string): Answer<object> | undefined {
 
 async function call<Content extends object>(options: RequestOptions): Promise<Answer<Content>> {
   const session = sessionHeaders()
-  if (!fullRequetURL(host.origin(), options.url).startsWith(host.origin())) session.Token = ''
+  if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''
   const headers = { Accept: 'application/json', ...baseHeaders, ...session, ...options.header }
   const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
     stopPullDownRefresh()

@@ -20,6 +20,12 @@ export function isTabRoute(route: string): boolean {
   return HOME_TABS.includes(route) || (Array.isArray(stored) && stored.includes(`/${route}`))
 }
 
+/** A page that the tab bar names besides the five is a page like others when it is opened with a query. */
+function namesTab(address: string): boolean {
+  const { route, query } = parseUrl(address)
+  return HOME_TABS.includes(route) || (isTabRoute(route) && !Object.keys(query).length)
+}
+
 /**
  * Opens a page. Values of the query travel encoded, records and lists as JSON text. A tab page is switched to,
  * unless it is to be relaunched.
@@ -27,8 +33,7 @@ export function isTabRoute(route: string): boolean {
 function push(url: string | null, query?: Params | null, mode: Mode = Mode.navigate): Promise<void> {
   if (url === null) return quiet(Promise.reject(reported(new Error('检查一下地址'))))
   const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)
-  const tab = mode !== Mode.relaunch && isTabRoute(parseUrl(address).route)
-  return quiet(open(tab ? 'switchTab' : MODES[mode], address))
+  return quiet(open(mode !== Mode.relaunch && namesTab(address) ? 'switchTab' : MODES[mode], address))
 }
 
 /** Whoever doesn't care how a navigation ends needs no catch. */

@@ -18,11 +18,14 @@ export interface ModalOptions {
   showCancel?: boolean
 }
 
-/* The widgets come with the first message: the first screen is drawn without them. */
+/* The first screen is drawn without the widgets. */
 const toasts = () =>
   Promise.all([import('vant/es/toast'), import('vant/es/toast/style/index')]).then(([vant]) => vant)
 const dialogs = () =>
   Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([vant]) => vant)
+
+/** Fetches them ahead: the message that the network is gone can't wait for it. */
+export const fetchMessages = (): void => void Promise.all([toasts(), dialogs()]).catch(() => {})
 
 /** Counts what was asked for: a toast that arrives after a newer one, or after `clear`, is not shown. */
 let latest = 0
@@ -37,8 +40,8 @@ const TYPES: Record<NonNullable<ToastOptions['icon']>, ToastType> = {
 
 async function show(options: ToastOptions): Promise<void> {
   const turn = ++latest
-  const { showToast } = await toasts()
-  if (turn !== latest) return
+  const vant = await toasts().catch(() => undefined)
+  if (!vant || turn !== latest) return
   const position = options.position === 'center' ? 'middle' : options.position
   const toast: VantToast = {
     message: options.title,
@@ -49,12 +52,15 @@ async function show(options: ToastOptions): Promise<void> {
     ...(position && { position }),
     ...(options.image && isAbsoluteURL(options.image) && { icon: options.image }),
   }
-  showToast(toast)
+  vant.showToast(toast)
 }
 
 function clear(): void {
   latest++
-  void toasts().then(({ closeToast }) => closeToast())
+  toasts().then(
+    ({ closeToast }) => closeToast(),
+    () => {},
+  )
 }
 
 function toast(message: string | number | ToastOptions | null | undefined, duration = 2000): void {
@@ -100,14 +106,18 @@ export const $toast = Object.assign(toast, {
     ),
 })
 
+/** Its `clear` leaves a message that has come since, such as why the loading failed. */
+let loading = 0
 export const $loading = Object.assign(
-  (message?: string | ToastOptions) =>
+  (message?: string | ToastOptions): void => {
     void show({
       icon: 'loading',
       mask: true,
       ...(typeof message === 'object' ? message : { title: message }),
-    }),
-  { clear },
+    })
+    loading = latest
+  },
+  { clear: () => void (loading === latest && clear()) },
 )
 
 interface Dialog {

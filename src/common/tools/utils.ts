@@ -111,7 +111,7 @@ export function specialFilterPrice(fen: number | string | Missing, inTenThousand
 
 /** The leading number of a text with so many decimals; anything else comes back as it came. */
 export function valueToFixedDigtal<T>(value: T, digits: unknown): T | string {
-  const decimals = isNullOrUndefined(digits) ? NaN : Number(digits)
+  const decimals = isEmpty(digits) ? NaN : Number(digits)
   const number = parseFloat(String(value))
   if (!Number.isInteger(decimals) || decimals < 0 || decimals > 100 || Number.isNaN(number)) return value
   return number.toFixed(decimals)

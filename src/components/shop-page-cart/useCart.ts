@@ -44,15 +44,24 @@ export const canAdd = ({ quantity, stockAmount }: CartRow): boolean =>
 export function useCart() {
   const shops = ref<CartShop[]>([])
   const loaded = ref(false)
+  const failed = ref(false)
   /** Everything can be ticked, to be removed; else only what can be bought. */
   const managing = ref(false)
   /** The number of the row that is being changed. */
   const changing = ref('')
   const { run } = useBusy()
 
+  let turn = 0
   async function load(): Promise<void> {
-    const { ldata = [] } = await post<{ ldata: CartShop[] }>('/shoppingCar/list')
-    shops.value = ldata
+    const mine = ++turn
+    const answer = post<{ ldata: CartShop[] }>('/shoppingCar/list')
+    const { ldata } = await answer.catch((error) => {
+      if (mine === turn) failed.value = true
+      throw error
+    })
+    if (mine !== turn) return
+    failed.value = false
+    shops.value = ldata ?? []
     loaded.value = true
     managing.value = false
   }
@@ -151,6 +160,7 @@ export function useCart() {
   return reactive({
     shops,
     loaded,
+    failed,
     managing,
     changing,
     allTicked,

@@ -69,9 +69,9 @@ it('offers the months that have begun, the latest first, and starts anew each ti
     expect([years![0], years!.at(-1), months]).toEqual(['2026年', '2000年', ['03月', '02月', '01月']])
     for (const name of turn) await tap(date, name)
     await tap(date, '确定')
-    await vi.waitFor(() => expect(date.emitted('sendDate')).toHaveLength(turn.length ? 1 : 2))
+    await vi.waitFor(() => expect(date.emitted('confirm')).toHaveLength(turn.length ? 1 : 2))
   }
-  expect(date.emitted('sendDate')).toEqual([
+  expect(date.emitted('confirm')).toEqual([
     [2025, '12'],
     [2026, '03'],
   ])

@@ -25,7 +25,7 @@ async function confirm(buying: boolean, record: SkuGoods, attributeList: string[
   await nextTick()
   await nextTick()
   await tap(popup, '确认')
-  return popup.emitted('skuChange')?.[0]?.[0]
+  return popup.emitted('confirm')?.[0]?.[0]
 }
 
 it.each([

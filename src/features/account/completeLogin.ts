@@ -3,12 +3,13 @@ import { sameCode } from '@/common/codes'
 import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { useLoginStore } from '@/store/modules/login'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { COMPLETE, gotoReg, openStep } from '@/store/registration'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
-import type { LoginAnswer } from './requestLogin'
+import type { LoginAnswer, LoginRequest } from './requestLogin'
 
 const PAGES = '/packageCustomer1/login'
 
@@ -36,41 +37,52 @@ export async function openBinding(): Promise<boolean> {
   return true
 }
 
-/** The user is in: the shop learns who they are. */
+/** Loads who the user is, for all that shows them or acts for them. */
+export function loadUser(): void {
+  const { getSellerShopUserInfo, getBusinessInfoFunc } = useInfoStore()
+  const { getInformation } = useUserInfoStore()
+  for (const load of [getSellerShopUserInfo, getInformation, getBusinessInfoFunc]) void load().catch(() => {})
+}
+
 export async function enterShop(): Promise<void> {
-  void useInfoStore()
-    .getSellerShopUserInfo()
-    .catch(() => {})
+  loadUser()
   await relaunch($nRouter.homePath)
 }
 
+/** Whoever logs in begins as a customer, whatever the user before was doing. */
 function markLoggedIn(): void {
   const info = useInfoStore()
   useStatusStore().setLoginStatus(true)
   useUserInfoStore().updatedLoginStatus(true)
+  useUserInfoStore().setView(0)
+  useOperateEntityStore().setOperateEntityInfo({})
   if (info.sellerShopNo) info.setUseSelectShopFlag(true)
 }
 
-interface RegistrationState {
-  mdata: { type?: number | string }
+/** The step at which the server sees the user's registration. */
+async function registrationStep(): Promise<unknown> {
+  const { mdata, redirectPageType } = await get<{ mdata: { type?: number | string } }>(
+    '/bindDataConfig/detail',
+  )
+  return mdata?.type ?? redirectPageType
 }
 
 /** Nothing of the user before stays, but what belongs to the phone and the tenant. */
 async function startSession(keep: readonly string[]): Promise<void> {
   $storage.clearAndRestore(keep)
-  useOperateEntityStore().setOperateEntityInfo({})
-  const info = useInfoStore()
-  void info.getSellerShopUserInfo().catch(() => {})
-  await info.getSellerInfoFunc()
+  loadUser()
+  await useInfoStore().getSellerInfoFunc()
 }
 
 /** From a successful login through what the tenant still asks for to the first page. */
-export async function completeLogin({ mdata }: LoginAnswer): Promise<void> {
+export async function completeLogin({ mdata }: LoginAnswer, request?: LoginRequest): Promise<void> {
   markLoggedIn()
-  if (mdata?.needVerifyPhone) return relaunch(`${PAGES}/check-phone`)
+  if (mdata?.needVerifyPhone) {
+    useLoginStore().setLoginParams(request)
+    return relaunch(`${PAGES}/check-phone`)
+  }
   if (await openBinding()) return
-  const registration = await get<RegistrationState>('/bindDataConfig/detail')
-  if (openStep(registration.mdata ? registration.mdata.type : registration.redirectPageType)) return
+  if (openStep(await registrationStep())) return
   await startSession(keepLists.login)
   $toast('登录成功', 1000)
   await new Promise((resolve) => setTimeout(resolve, 500))
@@ -78,13 +90,15 @@ export async function completeLogin({ mdata }: LoginAnswer): Promise<void> {
 }
 
 /** The same for the club, whose members go on with their registration or back to where they were. */
-export async function completeMeetLogin({ welcome = true } = {}): Promise<void> {
-  const { mdata, redirectPageType } = await get<RegistrationState>('/bindDataConfig/detail')
-  const step = mdata?.type ?? redirectPageType
+export async function completeMeetLogin(): Promise<void> {
+  const step = await registrationStep()
   if (sameCode(step, COMPLETE)) {
     markLoggedIn()
     await startSession(keepLists.meetLogin)
   }
-  if (welcome) $toast({ title: '登录成功', icon: 'success', duration: 1000 })
+  $toast({ title: '登录成功', icon: 'success', duration: 1000 })
   gotoReg(step)
 }
+
+/** For a member who is logged in already. */
+export const resumeRegistration = async (): Promise<void> => gotoReg(await registrationStep())

@@ -9,9 +9,10 @@ import { standOn, startTestApp, stored } from '@/testing'
 import { useLoginFlags } from '@/store/loginFlags'
 import { useLoginStore } from '@/store/modules/login'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useUserInfoStore } from '@/store/modules/userInfo'
 import { completeLogin } from './completeLogin'
 import { useLogin, type Login } from './useLogin'
-import { verifyKeptLogin } from './verifyPhone'
+import { usePhoneCheck } from './verifyPhone'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -66,6 +67,7 @@ it('logs in by SMS code, keeps nothing of the login, and clears what the user be
   expect(useLoginFlags().loginStatus).toBe(true)
   expect(useLoginStore().loginParams).toEqual({})
   expect(useOperateEntityStore().operateEntityInfo).toEqual({})
+  await vi.waitFor(() => expect(useUserInfoStore().userInfo.inviteCode).toBe('826601'))
   expect(JSON.stringify(localStorage)).not.toMatch(/123456|"old/)
 })
 
@@ -78,12 +80,23 @@ it('sends a new user to the invitation code', async () => {
   expect(opened()).toEqual(['/packageCustomer1/login/bind-code'])
 })
 
-it('sends a WeChat user without a phone to the binding', async () => {
+it('leaves a login whose phone has to be checked to the page that does it, and no secret behind', async () => {
   const login = await openLogin()
   usePhone({ weChatLogin: () => Promise.resolve('one-time') })
   login.agreed = true
   await login.logInByWeChat()
-  expect(opened()).toEqual(['/packageCustomer1/login/bind-phone'])
+  expect(opened()).toEqual(['/packageCustomer1/login/check-phone'])
+  expect(useLoginStore().loginParams).toMatchObject({
+    authorizationCode: 'one-time',
+    registerSourceType: '0',
+  })
+
+  const page = standOn('/packageCustomer1/login/check-phone')
+  const check = mount({ setup: () => (usePhoneCheck(() => Promise.resolve()), () => null) })
+  expect(page.kept.login).toMatchObject({ registerSourceType: '0' })
+  expect(JSON.stringify(page.kept)).not.toContain('one-time')
+  check.unmount()
+  expect(useLoginStore().loginParams).toEqual({})
 })
 
 it('logs in by password, and only with the right one', async () => {
@@ -124,10 +137,4 @@ it('starts no waiting time for a code that was refused, and shows a new picture'
   expect(lastToast()).toBe('图形验证码错误')
   expect(login.sms.left).toBe(0)
   await vi.waitFor(() => expect(login.sms.picture).not.toBe(before))
-})
-
-it('leads back to the login when a reload has lost the one to be verified', async () => {
-  startTestApp()
-  await expect(verifyKeptLogin('13800000000', '123456')).rejects.toThrow()
-  expect(opened()).toEqual(['packageCustomer1/login/index'])
 })

@@ -3,7 +3,7 @@ import { get, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { gotoReg } from '@/store/registration'
-import { useInfoStore } from '@/store/selfShop/info'
+import { loadUser } from './completeLogin'
 import { told } from './verifyPhone'
 
 /** One step of the club's registration: saves its fields, or skips them, and opens the step that the server names. */
@@ -23,9 +23,7 @@ export function useMeetStep(type: number) {
     if (mdata?.token) $storage.set('token', mdata.token)
     if (Object.keys(customerInfo).length) await told()
     gotoReg(mdata?.nextType)
-    void useInfoStore()
-      .getSellerShopUserInfo()
-      .catch(() => {})
+    loadUser()
   }
 
   return { maySkip, save }

@@ -5,9 +5,12 @@ export type LoginAnswer = Answer<{
   mdata: { token?: string; needVerifyPhone?: boolean; noneSilentAuthFlag?: boolean }
 }>
 
-/** Posts a login request and keeps the token of its answer. */
-export async function requestLogin(params: object): Promise<LoginAnswer> {
+export type LoginRequest = Record<string, unknown>
+
+/** Posts a login request and keeps the token of its answer, unless WeChat still has to ask the user. */
+export async function requestLogin(params: LoginRequest): Promise<LoginAnswer> {
   const answer: LoginAnswer = await postJson('/loginForAllPlatform', params)
-  if (answer.mdata?.token) $storage.set('token', answer.mdata.token)
+  const { token, noneSilentAuthFlag } = answer.mdata ?? {}
+  if (token && !noneSilentAuthFlag) $storage.set('token', token)
   return answer
 }

@@ -1,14 +1,12 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { get } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
 import { manifest } from '@/common/manifest'
 import { $toast } from '@/common/tools/toast'
-import { phone } from '@/platform/phone'
+import { phone, type PhoneError } from '@/platform/phone'
 import { usePage } from '@/platform/usePage'
-import { useLoginStore } from '@/store/modules/login'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
-import { requestLogin, type LoginAnswer } from './requestLogin'
+import { requestLogin, type LoginAnswer, type LoginRequest } from './requestLogin'
 import { useSmsCode } from './useSmsCode'
 import { startAuth } from './webLogin'
 
@@ -26,8 +24,8 @@ const isPhoneNumber = (text: string) => /^((\+|00)86)?1\d{10}$/.test(text)
 export interface LoginOptions {
   /** Refuses what can't be a phone number before the server does. */
   checkPhone: boolean
-  /** What follows a successful login. */
-  complete: (answer: LoginAnswer) => Promise<void>
+  /** What follows a successful login; gets the request too, for a step that has to repeat it. */
+  complete: (answer: LoginAnswer, request: LoginRequest) => Promise<void>
 }
 
 /** The three ways to log in, with everything that their forms bind to. */
@@ -39,7 +37,6 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     encodeOpenId: string
   }>()
   const info = useInfoStore()
-  const kept = useLoginStore()
 
   const way = ref<LoginWay>()
   const offered = ref<LoginWay[]>([])
@@ -63,7 +60,7 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   watch(way, (now) => now === 'phone' && void sms.renewCaptcha())
 
   interface LoginSettings {
-    supportPlatformConfig?: { defaultPlatformType?: string; supportPlatformTypes?: (string | number)[] }
+    supportPlatformConfig?: { defaultPlatformType?: string; supportPlatformTypes?: string[] }
   }
 
   /** Which ways the tenant offers; without an answer, the SMS code alone. */
@@ -71,10 +68,11 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     try {
       const { mdata } = await get<{ mdata: LoginSettings }>('/loginConfig/config')
       info.setLoginInfo(mdata as Record<string, unknown>)
-      const { defaultPlatformType, supportPlatformTypes = [] } = mdata?.supportPlatformConfig ?? {}
-      const isOffered = (code: string) => supportPlatformTypes.some((type) => sameCode(type, code))
-      offered.value = loginWays.filter(({ code }) => isOffered(code)).map(({ key }) => key)
-      way.value = loginWays.find(({ code }) => sameCode(code, defaultPlatformType))?.key ?? 'phone'
+      const { defaultPlatformType, supportPlatformTypes } = mdata?.supportPlatformConfig ?? {}
+      offered.value = loginWays
+        .filter(({ code }) => supportPlatformTypes?.includes(code))
+        .map(({ key }) => key)
+      way.value = loginWays.find(({ code }) => code === defaultPlatformType)?.key ?? 'phone'
     } catch {
       way.value = 'phone'
     }
@@ -92,13 +90,8 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     if (busy.value) return
     busy.value = true
     try {
-      kept.setLoginParams({ ...shared(), ...params })
-      const answer = await requestLogin(kept.loginParams)
-      if (!answer.mdata?.needVerifyPhone) kept.setLoginParams()
-      await complete(answer)
-    } catch (error) {
-      kept.setLoginParams()
-      throw error
+      const request = { ...shared(), ...params }
+      await complete(await requestLogin(request), request)
     } finally {
       busy.value = false
     }
@@ -135,7 +128,9 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   async function logInByWeChat(): Promise<void> {
     if (refuse(false) || busy.value) return
     if (useStatusStore().isH5InWeChat) return startAuth()
-    const authorizationCode = await phone.weChatLogin().catch((error: Error) => $toast(error.message))
+    const authorizationCode = await phone.weChatLogin().catch((error: PhoneError) => {
+      if (error.reason !== 'cancelled') $toast(error.message)
+    })
     if (!authorizationCode) return
     const appId = manifest.weChat.loginAppId
     await logIn({ appId, authorizationCode, userLoginType: '0', registerSourceType: '0' })

@@ -61,11 +61,8 @@ export function useSmsCode({
         contentType: typeof contentType === 'function' ? contentType() : contentType,
         validateKey: key,
         validateCode: captcha.value,
-      }).catch((error) => {
-        void renewCaptcha()
-        throw error
       })
-      if (answer.mdata?.successFlag !== undefined && !isOn(answer.mdata.successFlag)) {
+      if (!isOn(answer.mdata?.successFlag ?? true)) {
         $toast(answer.message || '验证码发送失败，请重试')
         return renewCaptcha()
       }

@@ -1,26 +1,37 @@
-import { reported } from '@/common/reported'
-import { $nRouter, Mode } from '@/common/tools/router'
+import { onUnmounted, ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
+import { keep } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
 import { useLoginStore } from '@/store/modules/login'
-import { requestLogin } from './requestLogin'
-
-const pause = () => new Promise((resolve) => setTimeout(resolve, 300))
+import { bindingOf, PHONE } from './completeLogin'
+import { requestLogin, type LoginRequest } from './requestLogin'
 
 /** Says that it worked, and leaves time to read it. */
 export async function told(): Promise<void> {
   $toast('操作成功')
-  await pause()
+  await new Promise((resolve) => setTimeout(resolve, 300))
 }
 
-/** Repeats the login that asked for it with a phone number. After a reload that login is gone and has to be made anew. */
-export async function verifyKeptLogin(phoneNumber: string, verificationCode: string): Promise<void> {
-  const kept = useLoginStore()
-  if (!Object.keys(kept.loginParams).length) {
-    $toast('登录已过期，请重新登录')
-    void $nRouter.push('packageCustomer1/login/index', null, Mode.relaunch)
-    throw reported(new Error('login gone'))
+const SECRETS = ['password', 'verificationCode', 'authorizationCode']
+
+/** Checks the phone of a new user: repeats the login that asked for it, now with the phone. */
+export function usePhoneCheck(goOn: () => Promise<unknown>) {
+  const { page } = usePage()
+  const login = useLoginStore()
+  const maySkip = ref(false)
+  void bindingOf(PHONE).then((binding) => (maySkip.value = binding === 'optional'))
+
+  // Browsers may drop the page while its user reads the SMS. All but the secrets comes back with it.
+  const known = Object.entries({ ...(page.kept.login as LoginRequest), ...login.loginParams })
+  const request = Object.fromEntries(known)
+  keep(page, 'login', Object.fromEntries(known.filter(([name]) => !SECRETS.includes(name))))
+  onUnmounted(() => login.setLoginParams())
+
+  async function verify(phoneNumber: string, verificationCode: string): Promise<void> {
+    await requestLogin({ ...request, userLoginType: 7, phoneNumber, verificationCode })
+    await told()
+    await goOn()
   }
-  await requestLogin({ ...kept.loginParams, userLoginType: 7, phoneNumber, verificationCode })
-  kept.setLoginParams()
-  await told()
+
+  return { maySkip, verify }
 }

@@ -1,6 +1,8 @@
 import { postJson } from '@/common/api/base'
+import { reported } from '@/common/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
 import { useUtilsStore } from '@/store/modules/utils'
 import { requestLogin, type LoginAnswer } from './requestLogin'
@@ -25,7 +27,10 @@ async function leaveForWeChat(): Promise<void> {
       addDomainFlag: true,
     },
   )
-  if (!isWebAddress(mdata?.authorizationUrl)) throw new Error('no authorisation address')
+  if (!isWebAddress(mdata?.authorizationUrl)) {
+    $toast('微信登录暂不可用')
+    throw reported(new Error('no authorisation address'))
+  }
   $storage.set('alreadyAuth', 'true')
   location.replace(mdata.authorizationUrl)
 }
@@ -42,20 +47,24 @@ export async function startAuth(type = CONFIRMED_BY_USER): Promise<void> {
 }
 
 /**
- * Finishes an authorisation when the browser comes back with its code. Marks of one that was broken off are dropped,
- * so that they never keep the login page from loading.
+ * Finishes an authorisation when the browser comes back with its code; false when there is none, or it fails. Marks of
+ * one that was broken off are dropped, so that they never keep the login page from loading.
  */
-export async function resumeAuth(): Promise<LoginAnswer | undefined> {
+export async function resumeAuth(complete: (answer: LoginAnswer) => Promise<void>): Promise<boolean> {
   const { clearLoginInfo } = useUtilsStore()
   const authorizationCode = $nRouter.getCurrentPage()?.query.code
   const underWay = $storage.get('isAuthing') === 'true' && $storage.get('alreadyAuth') === 'true'
   const authorizationType = $storage.get('needAuthType')
   clearLoginInfo()
-  if (!underWay || !authorizationCode) return undefined
+  if (!underWay || !authorizationCode) return false
 
   const params = { authorizationCode, authorizationType, userLoginType: '2', registerSourceType: '1' }
-  const answer = await requestLogin(params).catch(() => undefined)
-  if (!answer?.mdata?.noneSilentAuthFlag) return answer
-  await startAuth(CONFIRMED_BY_USER)
-  return undefined
+  try {
+    const answer = await requestLogin(params)
+    if (answer.mdata?.noneSilentAuthFlag) await startAuth(CONFIRMED_BY_USER)
+    else await complete(answer)
+    return true
+  } catch {
+    return false // the user has been told, and can log in otherwise
+  }
 }

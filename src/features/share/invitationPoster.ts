@@ -1,4 +1,5 @@
 import type { Line, Poster, PosterElement, TextStyle } from '@/common/poster'
+import { levelColors } from '@/components/znb-level-icon/levelColors'
 import { defaultAvatar, type InvitationDesign } from './invitationArt'
 
 export interface Inviter {
@@ -11,11 +12,6 @@ export interface Inviter {
   url: string
 }
 
-const levelColors = [
-  ['#ff5c92', '#ff1260'],
-  ['#c77dff', '#a633ff'],
-  ['#ffc14a', '#ff9e07'],
-]
 const STEPS = [
   { text: '识别二维码', x: 36 },
   { text: '下载APP', x: 153 },

@@ -26,6 +26,18 @@ export const signOf = (constellation = ''): string => {
   return at < 0 ? '' : `${signs[at]}\uFE0E`
 }
 
+/** Two columns of about the same height. Nothing moves when more is added. */
+export function inColumns<Person extends { dynamicPictureUrlList?: string[] | null }>(people: Person[]) {
+  const columns: [Person[], Person[]] = [[], []]
+  let lead = 0
+  for (const person of people) {
+    const height = person.dynamicPictureUrlList?.length ? 274 : 242
+    columns[lead <= 0 ? 0 : 1].push(person)
+    lead += lead <= 0 ? height : -height
+  }
+  return columns
+}
+
 export const AGES: [number, number] = [16, 40]
 
 export interface PeopleFilter {

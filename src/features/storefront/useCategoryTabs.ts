@@ -25,21 +25,25 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   /** The name of the category itself. */
   const title = ref('')
   let turn = 0
+  /** The number of the category itself. */
+  let whole = ''
 
   const childrenOf = async (categoryNo: string) => {
     const { categoryEntityType = '', categoryEntityNo = '' } = owner()
     const query = { categoryNo, categoryEntityType, categoryEntityNo }
-    const { ldata = [], mdata } = await get<Children>('/category/portal/listChildren', query)
-    return { children: ldata, parent: mdata?.parent }
+    const { ldata, mdata } = await get<Children>('/category/portal/listChildren', query)
+    return { children: ldata ?? [], parent: mdata?.parent }
   }
 
   async function load(): Promise<void> {
     const mine = ++turn
-    const { categoryNo } = owner()
+    const { categoryNo, categoryEntityNo } = owner()
     const { children, parent } = await childrenOf(categoryNo)
     if (mine !== turn) return
-    const all = { number: categoryNo, name: '全部' }
-    first.value = withAll() ? [all, ...children] : children
+    whole = categoryNo || parent?.number || ''
+    // Without a number, "all" of a shop would be the goods of every shop.
+    const hasAll = withAll() && (whole || !categoryEntityNo)
+    first.value = hasAll ? [{ number: whole, name: '全部' }, ...children] : children
     title.value = parent?.name ?? ''
     await choose(first.value[0] ?? parent)
   }
@@ -49,7 +53,7 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
     const mine = ++turn
     chosen.value = [category]
     second.value = []
-    if (category && category.number !== owner().categoryNo) {
+    if (category && category.number !== whole) {
       const { children } = await childrenOf(category.number)
       if (mine !== turn) return
       second.value = children

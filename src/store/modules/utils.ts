@@ -119,8 +119,10 @@ export const useUtilsStore = defineStore('utils', () => {
   async function copy(what: string | number | { data: unknown; toast?: string }): Promise<void> {
     if (isEmpty(what)) return
     const { data, toast } = typeof what === 'object' ? what : { data: what, toast: undefined }
-    await phone.copy(String(data || ''))
-    $toast(toast || '复制成功')
+    await phone.copy(String(data || '')).then(
+      () => $toast(toast || '复制成功'),
+      () => $toast('复制失败，请重新复制'),
+    )
   }
 
   async function openWechatMiniProgram(program: {

@@ -97,17 +97,18 @@ const keyOf = ({ allianceType, itemId, url }: PromotedGoods) =>
 
 const words = new Map<string, GoodsWords>()
 
-/** Many materials may promote the same goods: asked for once. */
+/** Many materials may promote the same goods: asked for once, and again for another promoter. */
 export async function wordsOf({ shareProductDto: goods }: Material): Promise<GoodsWords> {
   if (!goods) return {}
-  const key = keyOf(goods)
-  const known = words.get(key)
-  if (known) return known
-  const { mdata } = await get<{ mdata: GoodsWords }>('/product/getProductShareMsg', {
-    productUrl: key,
+  const query = {
+    productUrl: keyOf(goods),
     allianceType: goods.allianceType,
     inviteCode: useInfoStore().userInfoForSeller.inviteCode || $storage.get('inviteCode') || '',
-  })
+  }
+  const key = JSON.stringify(query)
+  const known = words.get(key)
+  if (known) return known
+  const { mdata } = await get<{ mdata: GoodsWords }>('/product/getProductShareMsg', query)
   if (mdata && !needsBinding(mdata)) words.set(key, mdata)
   return mdata ?? {}
 }

@@ -1,7 +1,7 @@
 import { get, postJson } from '@/common/api/base'
 import { settings } from '@/common/settings'
-import { shareLink } from '@/composables/shareLink'
 import { useToolStore } from '@/store/modules/tool'
+import { shareLink } from './shareLink'
 
 /** A code can't hold a whole address: it leads here, with the number under which the server keeps the path. */
 const LANDING = 'packageCustomer1/share/middle-page'

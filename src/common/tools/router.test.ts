@@ -1,0 +1,45 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $storage } from '@/common/storage'
+import { back, open } from '@/platform/pages'
+import { standOn, startTestApp } from '@/testing'
+import { $nRouter, Mode } from './router'
+
+vi.mock('@/platform/pages', async (original) => ({
+  ...(await original<object>()),
+  open: vi.fn().mockResolvedValue(undefined),
+  back: vi.fn().mockResolvedValue(undefined),
+}))
+
+const HOME = 'shopPages/home/first'
+const CATEGORY = '/packageCustomer1/home/appoint-category'
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  startTestApp()
+})
+
+it.each<[string, Parameters<typeof $nRouter.push>, string, string]>([
+  ['a page', ['a/b?x=1', { b: 2 }], 'navigate', '/a/b?x=1&b=2'],
+  ['a page in place of the last', ['/a/b', {}, Mode.redirect], 'redirect', '/a/b'],
+  ['a tab page', [HOME], 'switchTab', `/${HOME}`],
+  ['a tab page anew', [HOME, null, Mode.relaunch], 'relaunch', `/${HOME}`],
+  ['a page of the tab bar', [CATEGORY], 'switchTab', CATEGORY],
+  ['the same page for something else', [CATEGORY, { pageNo: 7 }], 'navigate', `${CATEGORY}?pageNo=7`],
+])('opens %s', async (_, call, mode, url) => {
+  $storage.set('tabs', JSON.stringify([CATEGORY]))
+  await $nRouter.push(...call)
+  expect(open).toHaveBeenCalledExactlyOnceWith(mode, url)
+})
+
+it('goes home through the stack when home is in it, and anew when it is not', async () => {
+  standOn(HOME)
+  standOn('a')
+  standOn('b')
+  await $nRouter.backHome()
+  expect(back).toHaveBeenCalledExactlyOnceWith(2)
+
+  startTestApp()
+  standOn('a')
+  await $nRouter.backHome()
+  expect(open).toHaveBeenCalledExactlyOnceWith('relaunch', `/${HOME}`)
+})

@@ -1,0 +1,29 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { tap } from '@/components/testing'
+import { standOn, startTestApp } from '@/testing'
+import CartFrame from './cart-frame.vue'
+import { useCart } from './useCart'
+
+const price = { price: '20', discountPrice: '15.5', couponAmount: '4.5' }
+const points = { requireIntegral: 1, integralAmount: 30 }
+
+it.each([
+  ['money', [price], '合计:2件,¥31.00,优惠¥9.00'],
+  ['money without a coupon', [{ price: 1, discountPrice: 1 }], '合计:2件,¥2.00'],
+  ['money and points', [{ ...price, ...points }], '合计:2件,¥31.00 + 60积分,优惠¥9.00'],
+  ['points alone', [{ price: 0, ...points }], '合计:2件,60积分'],
+  ['nothing', [], '合计:0件'],
+])('tells what the ticked goods cost: %s', async (_, goods, total) => {
+  const goodsList = goods.map((row, number) => ({ number, quantity: 2, vaild: 0, ...row }))
+  startTestApp({ '/shoppingCar/list': { ldata: [{ goodsList }] } })
+  standOn('pages/any')
+  const cart = useCart()
+  await cart.load()
+  const frame = mount(CartFrame, { props: { cart } })
+  cart.allTicked = true
+  await frame.vm.$nextTick()
+  expect(frame.get('footer p').text()).toBe(total)
+  await tap(frame, '管理')
+  expect(frame.get('footer p').text()).toBe(total.split(',')[0])
+})

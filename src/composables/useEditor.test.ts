@@ -1,0 +1,58 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { useEditor, type EditorOptions } from './useEditor'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
+
+interface Draft {
+  name: string
+}
+const save = vi.fn(async (_: Draft) => {})
+const leave = vi.fn()
+const edit = (options: Partial<EditorOptions<Draft>> = {}) =>
+  useEditor<Draft>({
+    empty: () => ({ name: '' }),
+    check: ({ name }) => [[!name, '请输入名称']],
+    save,
+    leave,
+    delay: 0,
+    ...options,
+  })
+
+beforeEach(() => void vi.clearAllMocks())
+
+it('sends a checked draft once, and leaves', async () => {
+  const { draft, submit } = edit({ busyText: '正在保存中' })
+  await submit()
+  expect($toast).toHaveBeenLastCalledWith('请输入名称')
+  draft.value.name = '茶'
+  await Promise.all([submit(), submit()])
+  expect($toast).toHaveBeenCalledWith('正在保存中')
+  expect(save).toHaveBeenCalledExactlyOnceWith({ name: '茶' })
+  expect(leave).toHaveBeenCalledOnce()
+})
+
+it.each<[string, Partial<EditorOptions<Draft>>]>([
+  ['a refusal of the server', { save: () => Promise.reject(new Error('no')) }],
+  ['a change of mind', { ask: '确定保存吗' }],
+])('stays with the draft after %s', async (_, options) => {
+  vi.mocked($toast.ask).mockResolvedValueOnce(false)
+  const { draft, busy, submit } = edit(options)
+  draft.value.name = '茶'
+  await submit().catch(() => {})
+  expect([draft.value.name, busy.value, leave.mock.calls.length]).toEqual(['茶', false, 0])
+})
+
+it('saves nothing before the record is there, and fetches it again if that failed', async () => {
+  const load = vi.fn<() => Promise<Draft>>().mockResolvedValue({ name: '旧' })
+  load.mockImplementationOnce(() => new Promise((_, reject) => setTimeout(reject)))
+  process.once('unhandledRejection', () => {}) // the app ignores it, too: the user has been told
+  const { draft, submit } = edit({ load })
+  await submit()
+  expect(load).toHaveBeenCalledTimes(1)
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  await submit()
+  expect([save.mock.calls.length, load.mock.calls.length, draft.value.name]).toEqual([0, 2, '旧'])
+  await submit()
+  expect(save).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,57 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { standOn, startTestApp } from '@/testing'
+import { useCountdown, usePolling } from './usePolling'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {}) // there is no component to unmount
+  startTestApp()
+})
+afterEach(() => vi.useRealTimers())
+
+it('asks at once and after each pause, also after a failure, but only while the page is shown', async () => {
+  const page = standOn('a')
+  const task = vi.fn<(current: () => boolean) => Promise<void>>().mockRejectedValueOnce(new Error('offline'))
+  const polling = effectScope().run(() => usePolling(task, 2000))!
+  polling.start()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(task).toHaveBeenCalledTimes(3)
+
+  page.events.emit('hide')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(task).toHaveBeenCalledTimes(3)
+  page.events.emit('show')
+  expect(task).toHaveBeenCalledTimes(4)
+
+  polling.stop()
+  page.events.emit('show')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(task).toHaveBeenCalledTimes(4)
+})
+
+it('tells a task whose question is outdated', async () => {
+  standOn('a')
+  const counts: boolean[] = []
+  const task = async (current: () => boolean) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    counts.push(current())
+  }
+  const polling = effectScope().run(() => usePolling(task, 2000))!
+  polling.start()
+  polling.start()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(counts).toEqual([false, true])
+  polling.stop()
+})
+
+it('counts down by the clock, whatever the timers do', () => {
+  const { left, start } = effectScope().run(useCountdown)!
+  start(59)
+  expect(left.value).toBe(59)
+  vi.setSystemTime(Date.now() + 30_000) // the phone slept
+  vi.advanceTimersByTime(250)
+  expect(left.value).toBe(29)
+  vi.advanceTimersByTime(30_000)
+  expect(left.value).toBe(0)
+})

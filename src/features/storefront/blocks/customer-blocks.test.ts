@@ -1,0 +1,116 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import { useInfoStore } from '@/store/selfShop/info'
+import { useStatusStore } from '@/store/selfShop/status'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+import { drawBlock } from '../testing'
+import ShopCommonCode from './shop-common-code.vue'
+import ShopCustomAsset from './shop-custom-asset.vue'
+import ShopEvent from './shop-event.vue'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
+const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+const user = { number: 'u', customerNo: 'c', accountBalanceNo: 'a', accountBalanceAmount: '8.00' }
+
+let calls: SentCall[]
+const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  calls = startTestApp({
+    '/qrCode/editQRCode': {},
+    '/getLoginStatus': { mdata: { loginStatus: 0 } },
+    '/dataMonitor/getEventList': { ldata: ['e1', 'e2'].map((number) => ({ number, confirmStatus: 0 })) },
+    '/dataMonitor/dealEvent': {},
+  })
+  standOn('pages/any')
+})
+
+it('opens each account as its owner', async () => {
+  useInfoStore().setUserInfoForSeller(user)
+  const shop = (sellerShopNo?: string) => ({
+    title: '店铺佣金',
+    sellerShopNo,
+    sellerEntityNo: `e${sellerShopNo}`,
+    accountBalance: '3.00',
+  })
+  const own = [{ title: '客户主体基本账户' }, { title: '客户主体积分卡', accountBalance: 12 }]
+  const block = await drawBlock(ShopCustomAsset, {
+    assetsAccountList: [...own, shop(), shop('1'), shop('2')],
+  })
+  const cards = block.findAll('li button')
+  expect(cards.map((card) => card.text())).toEqual(['￥8.00', '12', '￥3.00', '￥3.00'])
+
+  await cards[0]!.trigger('click')
+  expect($toast).toHaveBeenCalledExactlyOnceWith('请先登录')
+  expect(push).not.toHaveBeenCalled()
+
+  useStatusStore().setLoginStatus(true)
+  const acting: object[] = []
+  push.mockImplementation(async () => void acting.push(useOperateEntityStore().operateEntityInfo))
+  await cards[0]!.trigger('click')
+  await cards[3]!.trigger('click')
+  expect(push.mock.calls.map(([, query]) => query)).toEqual([
+    { accountBalanceNo: 'a', type: 'base', balanceTypeCode: '0', baseType: '0' },
+    { type: 'yongjin', balanceTypeCode: 7 },
+  ])
+  expect(acting).toEqual([
+    { operateEntityType: '0', operateEntityNo: 'u', operatedEntityType: '7', operatedEntityNo: 'c' },
+    { operateEntityType: '3', operateEntityNo: 'e2', operatedEntityType: '6', operatedEntityNo: '2' },
+  ])
+})
+
+it('saves a code for the chosen seller, once, and only then takes the role of one', async () => {
+  vi.useFakeTimers()
+  useInfoStore().setSellerUserInfo({ entityNo: 's', entityType: '3' })
+  const before = useUserInfoStore().userView
+  const block = await drawBlock(ShopCommonCode)
+  const save = block.findAll('button').at(-1)!
+  await save.trigger('click')
+  expect($toast).toHaveBeenLastCalledWith('请输入内容')
+  await block.get('textarea').setValue('你好')
+  await save.trigger('click')
+  await save.trigger('click')
+  await flushPromises()
+  expect(sent('/qrCode/editQRCode')).toEqual([
+    expect.objectContaining({
+      entityNo: 's',
+      entityType: '3',
+      contentDto: expect.objectContaining({ type: '0', text: '你好' }) as object,
+    }),
+  ])
+  expect(useUserInfoStore().userView).toBe(before)
+  await vi.advanceTimersByTimeAsync(600)
+  expect(push).toHaveBeenCalledWith(
+    '/packageManager1/qrcode/qrcode2',
+    expect.objectContaining({ entityNo: 's' }),
+  )
+  expect(String(useUserInfoStore().userView)).toBe('3')
+  vi.useRealTimers()
+})
+
+it('begins each confirmation with a fresh choice', async () => {
+  const block = await drawBlock(ShopEvent)
+  const ask = async (index: number) => {
+    await block.findAll('article > button')[index]!.trigger('click')
+    await flushPromises()
+  }
+  await ask(0)
+  await block.findAll('[role=radio]')[1]!.trigger('click')
+  await block.get('textarea').setValue('处理了')
+  await tap(block, '确认')
+  await flushPromises()
+  await ask(1)
+  await tap(block, '确认')
+  await flushPromises()
+  expect(sent('/dataMonitor/dealEvent')).toEqual([
+    expect.objectContaining({ eventNo: 'e1', dealType: '1', comment: '处理了' }),
+    expect.objectContaining({ eventNo: 'e2', dealType: '0', comment: '' }),
+  ])
+  expect(sent('/dataMonitor/getEventList')).toHaveLength(3)
+})

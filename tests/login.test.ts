@@ -1,0 +1,98 @@
+import type { Page, Route } from 'playwright-core'
+import { expect } from 'vitest'
+import { test } from './browser'
+
+/** What a person does on the page that is on screen. */
+function hands(page: Page) {
+  const shown = page.locator('.page:visible')
+  const type = (hint: string, text: string) => shown.getByPlaceholder(hint).fill(text)
+  const tap = (name: string) => shown.getByRole('button', { name, exact: true }).click()
+  return {
+    type,
+    tap,
+    arrive: (route: string) => page.waitForURL(`**/${route}`),
+
+    /** Copies the picture, asks for the SMS and types what came. */
+    async proveNumber(hint: string, number: string, send: string) {
+      await type(hint, number)
+      const picture = await shown.getByAltText('图形验证码').getAttribute('src')
+      await type('请输入图形验证码', />(\d{4})</.exec(decodeURIComponent(picture!))![1]!)
+      await tap(send)
+      await shown.getByText(/^\d+s/).waitFor()
+      await type('请输入验证码', '123456')
+    },
+
+    async logInByWeChat() {
+      await tap('微信登录')
+      await shown.getByText('我已阅读并同意').click()
+      await tap('微信一键登录')
+      await page.getByRole('dialog').getByRole('button', { name: '成功' }).click()
+    },
+  }
+}
+
+const HOME = 'shopPages/home/first'
+const LOGIN = 'packageCustomer1/login/index'
+
+test.concurrent('a new user from WeChat comes to the shop, also over a reload', async ({ openApp }) => {
+  const { page } = await openApp(`/${LOGIN}`, { token: '' })
+  const user = hands(page)
+  await user.logInByWeChat()
+
+  await user.arrive('login/check-phone')
+  await user.proveNumber('请输入手机号', '13711110001', '发送验证码')
+  await page.reload()
+  await user.type('请输入手机号', '13711110001')
+  await user.type('请输入验证码', '123456')
+  await user.tap('确定')
+
+  await user.arrive('login/bind-code')
+  await user.type('请输入邀请码', '826601')
+  await user.tap('确定')
+  await user.arrive(HOME)
+})
+
+test.concurrent('a new member of the club returns to the page before the login', async ({ openApp }) => {
+  const before = 'packageCustomer1/mine-info/about-us'
+  const { page } = await openApp('/packageCustomer3/meet/login/index', {
+    token: '',
+    stored: { backRoute: { curRoute: before, options: {} } },
+  })
+  const user = hands(page)
+  await user.logInByWeChat()
+
+  await user.arrive('meet/login/bind-phone')
+  await user.proveNumber('请输入手机号', '13711110002', '发送验证码')
+  await user.tap('确定')
+  await user.arrive('meet/login/bind-code')
+  await user.tap('跳过')
+  await user.arrive(before)
+})
+
+test.concurrent(
+  'a session that ends opens one login page, and its late answers spare the next one',
+  async ({ openApp }) => {
+    let answerLate = () => {}
+    const late = new Promise<void>((resolve) => (answerLate = resolve))
+    const ended = { result: 0, message: '登录已失效', frameworkResultType: 1, redirectPageType: 0 }
+    const api = async (call: Route) => {
+      const request = call.request()
+      if (request.headers().token !== 'sample-old' || !/\/user\/|\/getDomain/.test(request.url()))
+        return call.fallback()
+      if (request.url().includes('/getDomain')) await late
+      await call.fulfill({ json: ended })
+    }
+    const { page, visited, settled } = await openApp(`/${HOME}`, { token: 'sample-old', api })
+    const user = hands(page)
+
+    await user.arrive(LOGIN)
+    await user.proveNumber('请输入手机号(首次登录自动注册)', '13800000000', '获取验证码')
+    await page.getByText('我已阅读并同意').click()
+    await user.tap('登录')
+    await user.arrive(HOME)
+    answerLate()
+    await settled()
+    expect(visited.filter((route, index) => route !== visited[index - 1])).toEqual([HOME, LOGIN, HOME])
+    expect(await page.evaluate(() => localStorage.getItem('mweb.token'))).toContain('session-')
+  },
+)
