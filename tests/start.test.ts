@@ -36,6 +36,27 @@ test.concurrent('back and forward walk the open pages, also after a reload', asy
   }
 })
 
+test.concurrent('a step back counts more than a page that is still on its way', async ({ openApp }) => {
+  const { page, settled, visited } = await openApp('/', {
+    query: { arguments: 'params=/packageCustomer1/mine-info/setting' },
+  })
+  await page.getByText('关于我们').waitFor()
+  await settled()
+  let arrive = () => {}
+  const slow = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/about-us/, async (file) => {
+    await slow
+    await file.continue()
+  })
+  await page.getByText('关于我们').click()
+  await page.goBack()
+  arrive()
+  await page.getByRole('button', { name: '首页' }).waitFor()
+  await settled()
+  expect(visited.at(-1)).toBe(HOME)
+  await page.unroute(/about-us/)
+})
+
 test.concurrent(
   'an ended session leads to one login page, however many answers say so',
   async ({ openApp }) => {

@@ -50,7 +50,7 @@ export default {
           entityNo: '800001',
           entityName: '山外小集',
           inviteCode: '8001',
-          ownerUserInfo: { inviteCode: '826601' },
+          ownerUserInfo: { inviteCode: '826601', nickname: '林小满', selfSetNickName: '林小满' },
         },
       ],
     }))

@@ -91,12 +91,17 @@ const home = {
       productListShowType: 3,
       ...blush,
     },
-    grid('小集服务', 4, [
-      toPage('小集故事', icon('story'), PAGES.stories),
-      toPage('分享素材', icon('gift'), PAGES.materials),
-      target('推荐有礼', icon('group'), 20),
-      target('联系客服', icon('service'), 11),
-    ]),
+    grid(
+      '小集服务',
+      4,
+      [
+        toPage('小集故事', icon('story'), PAGES.stories),
+        toPage('分享素材', icon('gift'), PAGES.materials),
+        target('推荐有礼', icon('group'), 20),
+        target('联系客服', icon('service'), 11),
+      ],
+      { rightTextTarget: { text: '分享给好友', targetType: '46', popupBlockNo: '850001' } },
+    ),
     {
       templateType: '21',
       categoryNo: '',
@@ -259,12 +264,35 @@ const pages: Record<string, object> = {
     bodyConfigs: [
       { templateType: '69', enableEntityType: '11' },
       { templateType: '12', backgroundImageUrl: articles[2]!.cover, platformConfig: searchPlatforms },
-      grid('园区服务', 4, [
-        target('电费', icon('points'), 225),
-        target('水费', icon('new'), 226),
-        target('事项', icon('story'), 223),
-        target('住户信息', icon('group'), 224),
-      ]),
+      {
+        templateType: '16',
+        categoryTargetConfig: {
+          columns: 4,
+          nameShowFlag: 1,
+          categoryTargets: [
+            {
+              name: '生活缴费',
+              targets: [
+                target('电费', icon('points'), 225),
+                target('水费', icon('new'), 226),
+                target('租金', icon('store'), 227),
+                target('押金', icon('coupon'), 228),
+                target('物业费', icon('service'), 229),
+                target('能耗费', icon('gift'), 230),
+              ],
+            },
+            {
+              name: '园区服务',
+              targets: [
+                target('事项', icon('story'), 223),
+                target('住户信息', icon('group'), 224),
+                target('用电分析', icon('points'), 231),
+                target('用水分析', icon('new'), 232),
+              ],
+            },
+          ],
+        },
+      },
     ],
   },
 }

@@ -1,3 +1,4 @@
+import { readJson } from './tools/utils'
 import { deviceStorage } from '@/platform/storage'
 
 /** Keys that outlive a clearing of storage, by the occasion of the clearing. */
@@ -46,9 +47,8 @@ export const $storage = {
   /** A record kept as JSON text; one that cannot be read counts as absent. */
   getRecord<T extends object>(key: string): T | undefined {
     const text = this.get<unknown>(key)
-    if (typeof text !== 'string' || !text) return undefined
-    const record: unknown = attempt(() => JSON.parse(text), undefined)
-    return record !== null && typeof record === 'object' ? (record as T) : undefined
+    const record = typeof text === 'string' ? readJson<T>(text) : undefined
+    return typeof record === 'object' ? record : undefined
   },
 
   setRecord(key: string, record: object): boolean {

@@ -69,3 +69,26 @@ it('points requests at the page that is on top again', async () => {
   pageShows(below)
   expect(useUtilsStore().currentPageConfig!.mdata.pageNo).toBe('7')
 })
+
+it.each([
+  [1, '1', 0],
+  [0, '1', 1],
+  [0, '', 0],
+])(
+  'with login state %i and needLoginFlag %j, a configured page sends %i users to log in',
+  async (state, flag, sent) => {
+    startTestApp({
+      '/page/config': { mdata: { type: '1', otherConfig: JSON.stringify({ needLoginFlag: flag }) } },
+      '/getLoginStatus': { mdata: { loginStatus: state } },
+      '/user/getSellerShopUserInfo': {},
+      '/businessEntity/getBusinessBalance': {},
+      '/sellerEntity/switchList': {},
+      '/user/getInformation': {},
+    })
+    push.mockClear()
+    const loading = loadPageConfig(standOn('/a'), { pageType: '1' })
+    if (sent) await expect(loading).rejects.toThrow('login needed')
+    else expect((await loading).mdata.type).toBe('1')
+    expect(push.mock.calls).toEqual(sent ? [['/packageCustomer1/login/index', null, 4]] : [])
+  },
+)

@@ -1,12 +1,10 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { stack } from '@/platform/pages'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import { pick, usePicker } from './pick'
-
-enableAutoUnmount(afterEach)
 
 let picker: ReturnType<typeof usePicker<string>>
 let leave: () => void
@@ -22,7 +20,8 @@ beforeEach(() => {
   standOn('opener')
   vi.spyOn($nRouter, 'push').mockImplementation(async (route) => {
     const page = standOn(route!)
-    leave = mount(Chooser, { global: { provide: { [PAGE as symbol]: page } } }).unmount
+    const chooser = mount(Chooser, { global: { provide: { [PAGE as symbol]: page } } })
+    leave = () => chooser.unmount()
   })
   vi.spyOn($nRouter, 'back').mockImplementation(async () => {
     stack.pop()

@@ -1,11 +1,25 @@
-import { effectScope } from 'vue'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { topPage } from '@/platform/pages'
+import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import { useCountdown, usePolling } from './usePolling'
 
+enableAutoUnmount(afterEach)
+
+/** What a component on the page on top would get. */
+function use<Result>(composable: () => Result): Result {
+  let result: Result
+  const setup = () => {
+    result = composable()
+    return () => null
+  }
+  mount({ setup }, { global: { provide: { [PAGE as symbol]: topPage() } } })
+  return result!
+}
+
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'warn').mockImplementation(() => {}) // there is no component to unmount
   startTestApp()
 })
 afterEach(() => vi.useRealTimers())
@@ -13,7 +27,7 @@ afterEach(() => vi.useRealTimers())
 it('asks at once and after each pause, also after a failure, but only while the page is shown', async () => {
   const page = standOn('a')
   const task = vi.fn<(current: () => boolean) => Promise<void>>().mockRejectedValueOnce(new Error('offline'))
-  const polling = effectScope().run(() => usePolling(task, 2000))!
+  const polling = use(() => usePolling(task, 2000))
   polling.start()
   await vi.advanceTimersByTimeAsync(4000)
   expect(task).toHaveBeenCalledTimes(3)
@@ -37,7 +51,7 @@ it('tells a task whose question is outdated', async () => {
     await new Promise((resolve) => setTimeout(resolve, 500))
     counts.push(current())
   }
-  const polling = effectScope().run(() => usePolling(task, 2000))!
+  const polling = use(() => usePolling(task, 2000))
   polling.start()
   polling.start()
   await vi.advanceTimersByTimeAsync(500)
@@ -46,7 +60,7 @@ it('tells a task whose question is outdated', async () => {
 })
 
 it('counts down by the clock, whatever the timers do', () => {
-  const { left, start } = effectScope().run(useCountdown)!
+  const { left, start } = use(useCountdown)
   start(59)
   expect(left.value).toBe(59)
   vi.setSystemTime(Date.now() + 30_000) // the phone slept

@@ -60,7 +60,10 @@ export function startApp(base: string, handlers: AppHandlers): void {
   handlers.onShow(launch)
 
   ;(window as { launchQueue?: LaunchQueue }).launchQueue?.setConsumer(({ targetURL }) => {
-    if (targetURL && targetURL !== launched) handlers.onNewIntent(launchArgument(targetURL))
+    if (!targetURL || targetURL === launched) return
+    const { pathname, search } = new URL(targetURL)
+    const route = pathname.slice(base.length + 1) // none: the app's icon was tapped
+    handlers.onNewIntent(launchArgument(targetURL) || (route && `params=/${route}${search}`))
   })
 }
 

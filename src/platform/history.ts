@@ -38,7 +38,8 @@ export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): vo
 export function travel(delta: number): Promise<void> {
   if (!delta) return Promise.resolve()
   return new Promise((resolve) => {
-    const timer = setTimeout(() => arrive?.(), 500)
+    // A browser with fewer entries than we think says nothing; a busy phone only takes its time.
+    const timer = setTimeout(() => arrive?.(), 2000)
     arrive = () => {
       clearTimeout(timer)
       arrive = undefined

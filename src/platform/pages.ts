@@ -151,7 +151,15 @@ async function wake(page: Page): Promise<Page> {
   return page
 }
 
-const openPage = async (url: string): Promise<Page> => wake(await makePage(url))
+/** Counts the user's own steps through the browser's history. */
+let travels = 0
+
+async function openPage(url: string): Promise<Page> {
+  const before = travels
+  const page = await wake(await makePage(url))
+  if (travels !== before) throw new Error(`the user has left meanwhile: ${page.route}`)
+  return page
+}
 
 function show(page: Page | undefined): void {
   if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
@@ -265,10 +273,10 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
 export async function startPages(options: PageRuntime): Promise<void> {
   runtime = options
-  startHistory(
-    options.base,
-    (pages) => void inTurn(() => restore(pages)).catch(() => open('relaunch', options.home)),
-  )
+  startHistory(options.base, (pages) => {
+    travels++
+    inTurn(() => restore(pages)).catch(() => open('relaunch', options.home))
+  })
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') hide(topPage())
     else show(topPage())

@@ -100,6 +100,7 @@ function endSession(token: string): void {
   info.setSellerUserInfo()
   info.setBusinessInfo()
   useUserInfoStore().setUserInfo()
+  useAppManageStore().forgetSelections()
   $storage.clearAndRestore(keepLists.sessionEnd)
   const flags = useLoginFlags()
   flags.loginStatus = false

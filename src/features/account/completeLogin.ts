@@ -4,6 +4,7 @@ import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useLoginStore } from '@/store/modules/login'
+import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { COMPLETE, gotoReg, openStep } from '@/store/registration'
@@ -56,6 +57,7 @@ function markLoggedIn(): void {
   useUserInfoStore().updatedLoginStatus(true)
   useUserInfoStore().setView(0)
   useOperateEntityStore().setOperateEntityInfo({})
+  useAppManageStore().forgetSelections()
   if (info.sellerShopNo) info.setUseSelectShopFlag(true)
 }
 

@@ -1,6 +1,7 @@
 import { get } from '@/common/api/base'
 import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
+import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useUtilsStore } from '@/store/modules/utils'
@@ -29,6 +30,7 @@ export async function logOut(): Promise<void> {
   info.setUserInfoForSeller()
   info.setBusinessInfo()
   useOperateEntityStore().setOperateEntityInfo({})
+  useAppManageStore().forgetSelections()
   useUserInfoStore().setUserInfo()
   useUserInfoStore().setView(0)
   await $nRouter.push($nRouter.homePath, null, Mode.relaunch)

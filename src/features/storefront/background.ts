@@ -1,12 +1,10 @@
 import type { CSSProperties } from 'vue'
-import { isWebAddress } from '@/common/tools/webView'
 import { sameCode, isOn } from '@/common/codes'
+import { isOnTheWeb } from './look'
 import { type ConfiguredPage } from './records'
 
 const picture = (url: unknown): string | undefined =>
-  typeof url === 'string' && isWebAddress(new URL(url, location.href).href)
-    ? `url(${JSON.stringify(url)})`
-    : undefined
+  isOnTheWeb(url) ? `url(${JSON.stringify(url)})` : undefined
 
 /** The background of a configured page. It stays while the content scrolls, unless it is tiled. */
 export function backgroundOf(config: Partial<ConfiguredPage> | undefined): {

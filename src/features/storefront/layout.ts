@@ -1,16 +1,27 @@
 import { $storage } from '@/common/storage'
+import type { ConfiguredPage } from './records'
 
-/** The shape of a page when it was last seen: it stands there, empty, until the page has come again. */
 export interface BlockShape {
   type: string
   height: number
 }
 
+/** A page as it was last seen: it stands there at once, its blocks empty, until the page has come again. */
+export interface RememberedPage {
+  /** Everything around the blocks: title, header, tab bar, background. */
+  frame?: ConfiguredPage
+  blocks: BlockShape[]
+}
+
 const KEY = 'pagesLayout'
-type Layouts = Record<string, BlockShape[]>
+const MOST = 30
+type Pages = Record<string, RememberedPage>
 
-export const rememberedLayout = (page: string): BlockShape[] => $storage.getRecord<Layouts>(KEY)?.[page] ?? []
+export const rememberedPage = (name: string): RememberedPage =>
+  $storage.getRecord<Pages>(KEY)?.[name] ?? { blocks: [] }
 
-export function rememberLayout(page: string, blocks: BlockShape[]): void {
-  $storage.setRecord(KEY, { ...$storage.getRecord<Layouts>(KEY), [page]: blocks })
+export function rememberPage(name: string, page: RememberedPage): void {
+  const { [name]: _, ...others } = $storage.getRecord<Pages>(KEY) ?? {}
+  const latest = Object.entries(others).slice(1 - MOST)
+  $storage.setRecord(KEY, Object.fromEntries([...latest, [name, page]]))
 }

@@ -1,5 +1,13 @@
 import type { CSSProperties } from 'vue'
+import { isWebAddress } from '@/common/tools/webView'
 import type { IconText } from './records'
+
+/** A picture or video that may be shown; its address may be relative to the app's. */
+export const isOnTheWeb = (address: unknown): address is string =>
+  typeof address === 'string' &&
+  !!address &&
+  URL.canParse(address, location.href) &&
+  isWebAddress(new URL(address, location.href).href)
 
 /* The colours that a tenant gives to a block. */
 

@@ -2,12 +2,13 @@ import { get } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
 import { $nRouter } from '@/common/tools/router'
-import { isWebAddress, openWebView } from '@/common/tools/webView'
+import { isWebAddress } from '@/common/tools/webView'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
+import { openBrowser, openInside } from './links'
 import { type Target } from './records'
 
 /** What the server makes of a scanned text. */
@@ -45,9 +46,9 @@ const openMiniProgram = (appId?: string, path?: string): Promise<void> =>
 function marked(link: string, analysis: Analysis): string {
   if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
   const url = new URL(link)
-  url.searchParams.set('entry', 'pld')
-  if (useStatusStore().loginStatus && analysis.inviteCode)
-    url.searchParams.set('inviteCode', analysis.inviteCode)
+  const invited = useStatusStore().loginStatus && analysis.inviteCode
+  const marks = ['entry=pld', invited && `inviteCode=${encodeURIComponent(invited)}`]
+  url.search = [url.search.slice(1), ...marks].filter(Boolean).join('&')
   return url.href
 }
 
@@ -56,13 +57,13 @@ async function openLink(link: string, analysis: Analysis): Promise<void> {
   if (sameCode(handleType, 7)) {
     return openMiniProgram(handleParam.weChatMiniProgramOriginalId, handleParam.weChatMiniProgramPath)
   }
-  if (sameCode(handleType, 17)) return phone.openUrl(analysis.redirectLinkNew ?? '')
+  if (sameCode(handleType, 17)) return openBrowser(analysis.redirectLinkNew)
   if (sameCode(handleType, 15)) {
     if (sameCode(handleParam.terminalType, 1))
       return openMiniProgram(handleParam.appOriginId, handleParam.miniProgramLink)
-    if (sameCode(handleParam.terminalType, 2)) return openWebView(handleParam.webLink ?? '')
+    if (sameCode(handleParam.terminalType, 2)) return openInside(handleParam.webLink)
   }
-  return openWebView(marked(link, analysis))
+  return openInside(marked(link, analysis))
 }
 
 function showResult(result: string, supportCreate: unknown): void {

@@ -1,5 +1,6 @@
 import { settings } from '@/common/settings'
 import { fetchFile } from '@/common/api/files'
+import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
 import { readJson } from '@/common/tools/utils'
 import { copy } from '@/composables/copy'
@@ -18,6 +19,8 @@ export interface SharedItem {
   savePhoto?: string
   shareUrl?: string
 }
+
+export const NOTHING_TO_SHARE = '没有可分享的内容'
 
 interface SendParams {
   text?: string
@@ -63,13 +66,12 @@ function content(code: number, param: SendParams, item: SharedItem): Omit<WeChat
 /** Types 210 to 219: to the clipboard, the album, a chat (212 to 215) or moments (216 to 219). */
 export async function send(code: number, target: Target, item: SharedItem = {}): Promise<void> {
   const param = readJson<SendParams>(target.param) ?? {}
+  if (!Object.keys({ ...param, ...item }).length) return $toast(NOTHING_TO_SHARE)
   if (code === 210) {
     const text = param.text || item.writing
     return void (text && (await copy(text)))
   }
   if (code === 211) return savePicture(param.srcUrl || item.savePhoto)
   const scene = code >= 216 ? 'moments' : 'chat'
-  await phone
-    .weChatShare({ scene, ...content(code, param, item) })
-    .catch((error: Error) => $toast(error.message))
+  await phone.weChatShare({ scene, ...content(code, param, item) }).catch(tellFailure)
 }

@@ -6,19 +6,18 @@ import { makePhoneCall } from '@/common/tools/call'
 import { $nRouter, isTabRoute, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
-import { isWebAddress } from '@/common/tools/webView'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
 import { openAs, type Acting } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
-import { phone } from '@/platform/phone'
 import type { OperateEntity } from '@/store/entities'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
+import { openBrowser, openInside } from './links'
 import type { Block, Target } from './records'
 import { scan, openCode } from './scan'
-import { send, type SharedItem } from './send'
+import { NOTHING_TO_SHARE, send, type SharedItem } from './send'
 import { skipList } from './skipList'
 
 /* ---- on whose behalf a page opens ---- */
@@ -96,7 +95,6 @@ const billOf = (billingType: number): Opening => ({ extra: { param: { billingTyp
 const openings: Record<number, (target: Target, code: number) => Opening> = {
   1: ({ shopCategoryNo }) => ({ query: { categoryNo: shopCategoryNo } }),
   2: ({ productNo, skuNo }) => ({ query: { productNo, skuNo } }),
-  4: ({ url }) => ({ query: { url } }),
   10: (target) => ({ entity: asUser(), view: SELLER, query: target }),
   15: () => ({ entity: asUser(), view: SELLER, query: { isUserType: true } }),
   16: () => ({ entity: asUser(), view: SELLER, query: { isUserType: true } }),
@@ -156,17 +154,13 @@ async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {
   }
 }
 
-async function openOutside({ url }: Target): Promise<void> {
-  if (isWebAddress(url)) await phone.openUrl(url)
-  else $toast('链接地址不正确')
-}
-
 function call({ phoneNumber }: Target): Promise<void> | void {
   return phoneNumber ? makePhoneCall({ phoneNumber }) : $toast('尚未设置联系方式')
 }
 
 const actions: Record<number, (target: Target, item?: SharedItem) => unknown> = {
-  5: openOutside,
+  4: ({ url }) => openInside(url),
+  5: ({ url }) => openBrowser(url),
   11: () => useUtilsStore().chatWithService(),
   18: () => buyGoods({ allianceType: 5 }),
   19: () => buyGoods({ allianceType: 6 }),
@@ -205,12 +199,13 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
 
   const route = await routeOf(code, target)
   if (!route) return $toast('该功能暂未开放')
-  if (code === 4 && !isWebAddress(target.url)) return $toast('链接地址不正确')
+  const drawsItem = code === 220 || code === 221
+  if (drawsItem && !shareInfo?.number) return $toast(NOTHING_TO_SHARE)
 
   const opening = isConsole(code) ? consoleOpening(code, target) : (openings[code]?.(target, code) ?? {})
   const base = { pageNo: target.pageNo, entityType: 0, entityNo: user().number, param: target.param }
   const query = { ...(opening.query ?? base), ...opening.extra }
-  if (code === 220 || code === 221) Object.assign(query, { number: shareInfo?.number })
+  if (drawsItem) Object.assign(query, { number: shareInfo!.number })
   if (code === 72) $storage.setRecord('vostrel', opening.entity!)
 
   const actsForNobody = !Object.keys(useOperateEntityStore().operateEntityInfo).length

@@ -27,10 +27,12 @@ function routeOf({ pageConfigType }: ToolButton): string | undefined {
 
 /** Fills the tab bar from the tenant's configuration. Without buttons there is none. */
 export function buildTabBar(config: ToolConfig): void {
+  const backgroundColor = plainColor(config.firstBackGroundColor) || '#ffffff'
+  const isWhite = /^#f{3}(f{3})?$/i.test(backgroundColor)
   setTabBarStyle({
-    color: plainColor(config.textColor) ?? '#222',
-    selectedColor: plainColor(config.selectedTextColor) ?? '#fff',
-    backgroundColor: plainColor(config.firstBackGroundColor) ?? '#fff',
+    color: plainColor(config.textColor) || '#222',
+    selectedColor: plainColor(config.selectedTextColor) || (isWhite ? '#ff1260' : '#fff'),
+    backgroundColor,
   })
   const buttons = (config.buttons ?? []).slice(0, SLOTS)
   if (!buttons.length) return hideTabBar()

@@ -9,7 +9,8 @@ import { shown } from '../state'
  * which is also how a selection comes back after a restart.
  */
 function selection(key: string) {
-  const selected = ref<Entity>({ entityNo: '', entityName: '' })
+  const none = (): Entity => ({ entityNo: '', entityName: '' })
+  const selected = ref(none())
   function select(entity?: Entity | null): void {
     if (entity?.entityNo) {
       selected.value = entity
@@ -18,14 +19,27 @@ function selection(key: string) {
       selected.value = $storage.getRecord<Entity>(key) ?? selected.value
     }
   }
-  return [shown(selected), select] as const
+  function forget(): void {
+    selected.value = none()
+    $storage.remove(key)
+  }
+  return [shown(selected), select, forget] as const
 }
 
 /** The app, shop and real estate that the user has chosen; they travel with every request. */
 export const useAppManageStore = defineStore('appManage', () => {
-  const [selectAppInfo, setSelectAppInfoFunc] = selection('selectAppInfo')
-  const [selectShopInfo, setSelectShopInfoFunc] = selection('selectShopInfo')
-  const [selectRealEstateInfo, setSelectRealEstateInfoFunc] = selection('selectRealEstateInfo')
+  const [selectAppInfo, setSelectAppInfoFunc, forgetApp] = selection('selectAppInfo')
+  const [selectShopInfo, setSelectShopInfoFunc, forgetShop] = selection('selectShopInfo')
+  const [selectRealEstateInfo, setSelectRealEstateInfoFunc, forgetRealEstate] =
+    selection('selectRealEstateInfo')
+
+  /** Another user hasn't chosen any of it. */
+  function forgetSelections(): void {
+    forgetApp()
+    forgetShop()
+    forgetRealEstate()
+  }
+
   return {
     selectAppInfo,
     selectShopInfo,
@@ -33,5 +47,6 @@ export const useAppManageStore = defineStore('appManage', () => {
     setSelectAppInfoFunc,
     setSelectShopInfoFunc,
     setSelectRealEstateInfoFunc,
+    forgetSelections,
   }
 })

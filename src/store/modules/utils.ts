@@ -12,6 +12,7 @@ import { phone } from '@/platform/phone'
 import type { PageConfig } from '../pagesConfig'
 import { field } from '../state'
 import { useInfoStore } from '../selfShop/info'
+import { useCopyStore } from './copy'
 import { useEnvStore } from './env'
 
 interface SaveImage {
@@ -119,7 +120,9 @@ export const useUtilsStore = defineStore('utils', () => {
   async function copy(what: string | number | { data: unknown; toast?: string }): Promise<void> {
     if (isEmpty(what)) return
     const { data, toast } = typeof what === 'object' ? what : { data: what, toast: undefined }
-    await phone.copy(String(data || '')).then(
+    const text = String(data || '')
+    useCopyStore().setCopyContent(text)
+    await phone.copy(text).then(
       () => $toast(toast || '复制成功'),
       () => $toast('复制失败，请重新复制'),
     )

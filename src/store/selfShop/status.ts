@@ -22,11 +22,10 @@ export const useStatusStore = defineStore('status', () => {
 
   /** Asks the server whether the user is logged in, and then loads what a logged-in user needs. */
   async function isLogin({ needToLogin = false } = {}): Promise<boolean> {
-    const route = $nRouter.getCurrentPage()?.route ?? ''
     const { mdata } = await get<{ mdata: { loginStatus: unknown } }>('/getLoginStatus')
     const loggedIn = Number(mdata?.loginStatus) === 1
     setLoginStatus(loggedIn)
-    if (LOGIN_PAGES.includes(route)) return loggedIn
+    if (LOGIN_PAGES.includes($nRouter.getCurrentPage()?.route ?? '')) return loggedIn
 
     const info = useInfoStore()
     void useUserInfoStore().checkLogin(loggedIn)
