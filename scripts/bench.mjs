@@ -194,14 +194,14 @@ async function scroll(browser, url) {
   for (let pass = 0; pass < 4; pass++) {
     const { longest, items } = await page.evaluate(async () => {
       const pane = [...document.querySelectorAll('.page')].findLast((one) => one.offsetHeight)
-      pane.scrollTop = 0
       const frame = () => new Promise(requestAnimationFrame)
-      await frame()
+      pane.scrollTop = 0
+      await new Promise((resolve) => setTimeout(resolve, 1000))
       let longest = 0
       let still = 0
       for (let before = await frame(); still < 90;) {
         const top = pane.scrollTop
-        pane.scrollBy(0, 400)
+        pane.scrollBy(0, 120) // a fast fling
         const now = await frame()
         longest = Math.max(longest, now - before)
         before = now

@@ -21,7 +21,7 @@ function packagesInstalled() {
 export function installPackages() {
   if (packagesInstalled()) return
   console.log('Installing packages …')
-  execSync('npm ci', { cwd: root, stdio: 'inherit' })
+  execSync('npm ci --loglevel=error', { cwd: root, stdio: 'inherit' })
 }
 
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']

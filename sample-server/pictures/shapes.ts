@@ -185,7 +185,7 @@ export function label(
   )
 }
 
-export const SERIF = "'Songti SC','Noto Serif CJK SC',serif"
+const SERIF = "'Songti SC','Noto Serif CJK SC',serif"
 export const SANS = "'PingFang SC','Noto Sans CJK SC',sans-serif"
 
 /** Writing from top to bottom; x, y is the middle of the first character. */

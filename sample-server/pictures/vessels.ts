@@ -176,7 +176,7 @@ export function jar(
   )
 }
 
-export const bottleProfile = (r: number, h: number): Profile => [
+const bottleProfile = (r: number, h: number): Profile => [
   r * 0.34,
   h,
   r * 0.34,

@@ -27,3 +27,18 @@ it.each([
   await tap(frame, '管理')
   expect(frame.get('footer p').text()).toBe(total.split(',')[0])
 })
+
+it("doesn't leave a cart on screen for whoever comes next", async () => {
+  let result = 1
+  const goodsList = [{ number: 1, quantity: 1, sellerProductTitle: '马克杯' }]
+  startTestApp({ '/shoppingCar/list': () => ({ result, ldata: [{ goodsList }] }) })
+  standOn('pages/any')
+  const cart = useCart()
+  const frame = mount(CartFrame, { props: { cart } })
+  await cart.load()
+  expect(frame.text()).toContain('马克杯')
+  result = 0
+  await cart.load().catch(() => {})
+  expect(frame.text()).not.toContain('马克杯')
+  expect(frame.text()).toContain('登录后查看购物车')
+})

@@ -13,7 +13,7 @@ import { startAuth } from './webLogin'
 export type LoginWay = 'wechat' | 'phone' | 'password'
 
 /** Ways that the app offers; a tenant chooses among them by code. */
-export const loginWays: { key: LoginWay; code: string; name: string }[] = [
+const loginWays: { key: LoginWay; code: string; name: string }[] = [
   { key: 'wechat', code: '0', name: '微信登录' },
   { key: 'phone', code: '2', name: '验证码登录' },
   { key: 'password', code: '3', name: '密码登录' },

@@ -7,7 +7,7 @@ import type { ToolButton, ToolConfig } from './records'
 const SLOTS = 5
 
 /** "rgba(255,18,96,1)" as "#ff1260"; other forms of a colour as they are. */
-export function plainColor(text: string | undefined): string | undefined {
+function plainColor(text: string | undefined): string | undefined {
   const parts = /^rgba?\((\d+),\s*(\d+),\s*(\d+)/.exec(text ?? '')
   return parts
     ? `#${parts
