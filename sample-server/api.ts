@@ -25,7 +25,6 @@ export interface Answer {
   redirectPageType?: number
 }
 
-/** Required fields, with "|" between fields of which one is enough. */
 type Handler = (call: Call) => Answer | void | Promise<Answer | void>
 
 async function readCall(context: Context): Promise<Call> {
@@ -56,6 +55,8 @@ export class SampleApi {
       return context.json({ result: 0, message: `未知的接口：${context.req.path}` })
     })
   }
+
+  /* `required` names the fields that have to be there, with "|" between fields of which one is enough. */
 
   get(path: string, required: string[], handler: Handler): void {
     this.app.get(path, (context) => this.answer(context, required, handler))

@@ -1,4 +1,4 @@
-import { nextNumber, type Call } from './api'
+import { nextNumber, Refusal, type Call } from './api'
 import { picture } from './pictures'
 
 /** A user of the sample tenant. */
@@ -69,4 +69,11 @@ export class People {
   /** Any token that begins with "sample-" is the first user's: nobody has to log in for a look. */
   of = ({ token }: Call): Person | undefined =>
     this.sessions.get(token) ?? (token.startsWith('sample-') ? this.all[0] : undefined)
+
+  /** The user of a call that needs a login. */
+  loggedIn = (call: Call): Person => {
+    const person = this.of(call)
+    if (!person) throw new Refusal('请先登录')
+    return person
+  }
 }

@@ -1,11 +1,11 @@
 import type { App } from 'vue'
 import { OFFLINE } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
-import { isReported } from '@/common/reported'
+import { isReported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { appShows, restoreSelections } from '@/composables/miniShare'
+import { appShows, restoreSelections } from '@/composables/everyPage'
 import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { hideTabBar } from '@/platform/tabBar'
@@ -60,7 +60,6 @@ export function startAppEvents(app: App): void {
         $toast('设备信息获取失败,请确认相关权限开启', 5000)
       }
     },
-    onHide: () => {},
     onError: report,
     onNewIntent: checkArguments,
   })

@@ -36,7 +36,7 @@ test.concurrent('back and forward walk the open pages, also after a reload', asy
   }
 })
 
-test.concurrent('a step back counts more than a page that is still on its way', async ({ openApp }) => {
+test.concurrent('a page on its way holds up nobody who goes elsewhere', async ({ openApp }) => {
   const { page, settled, visited } = await openApp('/', {
     query: { arguments: 'params=/packageCustomer1/mine-info/setting' },
   })
@@ -44,17 +44,20 @@ test.concurrent('a step back counts more than a page that is still on its way', 
   await settled()
   let arrive = () => {}
   const slow = new Promise<void>((resolve) => (arrive = resolve))
-  await page.route(/about-us/, async (file) => {
+  const code = /about-us|invitation/
+  await page.route(code, async (file) => {
     await slow
     await file.continue()
   })
   await page.getByText('关于我们').click()
   await page.goBack()
+  await page.getByText('推荐有礼').click()
+  await page.getByRole('button', { name: '分类' }).click()
+  await page.waitForURL('**/shopPages/home/second')
   arrive()
-  await page.getByRole('button', { name: '首页' }).waitFor()
   await settled()
-  expect(visited.at(-1)).toBe(HOME)
-  await page.unroute(/about-us/)
+  expect(visited.at(-1)).toBe('shopPages/home/second')
+  await page.unroute(code)
 })
 
 test.concurrent(

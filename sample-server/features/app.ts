@@ -1,5 +1,4 @@
 import type { SampleFeature } from '..'
-import { Refusal } from '../api'
 import { picture } from '../pictures'
 import { firstPages } from './storefront'
 
@@ -63,14 +62,11 @@ export default {
 
     api.get('/getLoginStatus', [], (call) => ({ mdata: { loginStatus: people.of(call) ? 1 : 0 } }))
     api.get('/user/getSellerShopUserInfo', [], (call) => {
-      const person = people.of(call)
-      if (!person) throw new Refusal('请先登录')
+      const person = people.loggedIn(call)
       return { mdata: { ...person, password: person.password && '已设置' } }
     })
     api.get('/user/getInformation', [], (call) => {
-      const person = people.of(call)
-      if (!person) throw new Refusal('请先登录')
-      const { password: _, ...user } = person
+      const { password: _, ...user } = people.loggedIn(call)
       return { mdata: { user: { ...user, selfSetNickname: '', validDistRole: '1' } } }
     })
     api.get('/user/getAgreementAndPolicy', [], () => {})

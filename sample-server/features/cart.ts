@@ -103,8 +103,7 @@ export default {
     const carts = new Map<string, Line[]>()
 
     function cartOf(call: Call): Line[] {
-      const person = people.of(call)
-      if (!person) throw new Refusal('请先登录')
+      const person = people.loggedIn(call)
       const cart =
         carts.get(person.number) ??
         Object.entries(FIRST_CART).map(([skuNo, quantity]) => ({ number: nextNumber(), skuNo, quantity }))

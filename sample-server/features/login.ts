@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { nextNumber, Refusal, type Call } from '../api'
+import { nextNumber, Refusal } from '../api'
 import type { Person } from '../people'
 
 /** Login, and what a tenant asks of new users. Every SMS code is 123456; so is the sample user's password. */
@@ -12,12 +12,6 @@ const captcha = (text: string) =>
 
 export default {
   serve(api, { people }) {
-    const loggedIn = (call: Call): Person => {
-      const person = people.of(call)
-      if (!person) throw new Refusal('请先登录')
-      return person
-    }
-
     /** What stands on the pictures shown, by key. */
     const words = new Map<string, string>()
     const sentTo = new Set<string>()
@@ -98,7 +92,7 @@ export default {
       mdata: { type: nextStep(people.of(call)), customerInfo: people.of(call)?.customerInfo ?? {} },
     }))
     api.post('/bindDataConfig/save', ['type'], (call) => {
-      const person = loggedIn(call)
+      const person = people.loggedIn(call)
       const given = call.json<Record<string, string>>('customerInfo') ?? {}
       if (call.text('type') === '0') {
         if (given.mobilePhone) bindPhone(person, given.mobilePhone, given.verificationCode)
@@ -108,14 +102,14 @@ export default {
     })
 
     api.post('/user/bindMobilePhone', ['phoneNumber', 'verificationCode'], (call) => {
-      bindPhone(loggedIn(call), call.text('phoneNumber'), call.text('verificationCode'))
+      bindPhone(people.loggedIn(call), call.text('phoneNumber'), call.text('verificationCode'))
       return { mdata: {} }
     })
     api.post('/user/completeBindPhoneForRegister', [], (call) => {
-      loggedIn(call).askPhone = false
+      people.loggedIn(call).askPhone = false
     })
     api.post('/user/bindInvitationCode', [], (call) =>
-      bindInviteCode(loggedIn(call), call.text('invitationCode')),
+      bindInviteCode(people.loggedIn(call), call.text('invitationCode')),
     )
     api.get('/user/getBindMobilePhoneStatus', [], (call) => {
       const phone = people.of(call)?.phone ?? ''

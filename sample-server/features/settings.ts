@@ -27,12 +27,6 @@ interface Linked {
 /** The user's own settings, and the ways to go on as somebody else. */
 export default {
   serve(api, { people }) {
-    const loggedIn = (call: Call): Person => {
-      const person = people.of(call)
-      if (!person) throw new Refusal('请先登录')
-      return person
-    }
-
     api.get('/logout', [], () => {})
     api.get('/version/checkVersionStatus', ['versionCode'], () => ({ mdata: { status: 0 } }))
 
@@ -68,7 +62,7 @@ export default {
     api.post('/customerInfo/updateBasicInfo', ['updateType'], (call) => {
       const change = changes[call.text('updateType')]
       if (!change) throw new Refusal('修改类型有误')
-      change(loggedIn(call), call)
+      change(people.loggedIn(call), call)
     })
 
     api.post('/user/editPassword', ['password', 'validateCode'], (call) => {
@@ -76,13 +70,13 @@ export default {
       if (call.text('validateCode') !== CODE) throw new Refusal('验证码错误或已过期')
       if (password.length < 6 || /^(\d+|[a-z]+)$/i.test(password))
         throw new Refusal('密码最少6位，不能是纯数字或纯字母')
-      loggedIn(call).password = password
+      people.loggedIn(call).password = password
     })
 
     api.post('/product/convertPromoteUrl', ['content'], (call) => {
       const content = call.text('content')
       if (!/https?:\/\//.test(content)) throw new Refusal('未识别到可转换的链接')
-      const { inviteCode } = loggedIn(call)
+      const { inviteCode } = people.loggedIn(call)
       const promoted = (url: string) => `${url}${url.includes('?') ? '&' : '?'}inviteCode=${inviteCode}`
       return { mdata: { content: content.replace(/https?:\/\/[^\s\u3000-\uffef]+/g, promoted) } }
     })
@@ -119,7 +113,7 @@ export default {
         : { mdata: { loginFlag: true } },
     )
     api.get('/user/getSwitchUserList', [], (call) => {
-      const current = loggedIn(call)
+      const current = people.loggedIn(call)
       return {
         ldata: [
           {
@@ -167,7 +161,7 @@ export default {
       ],
     }))
     api.get('/help/getAgencyUserInfo', ['code', 'type'], (call) => {
-      const agent = loggedIn(call)
+      const agent = people.loggedIn(call)
       const target = people.find(call.text('code'))
       if (!target) throw new Refusal('用户不存在')
       return {
@@ -179,7 +173,7 @@ export default {
       }
     })
     api.get('/help/getAgencyToken', ['agentUserNo', 'targetUserNo'], (call) => {
-      if (loggedIn(call).number !== call.text('agentUserNo')) throw new Refusal('无代理登录权限')
+      if (people.loggedIn(call).number !== call.text('agentUserNo')) throw new Refusal('无代理登录权限')
       return { mdata: { token: people.logIn(linkedTo(call.text('targetUserNo')).person) } }
     })
   },

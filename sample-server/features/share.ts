@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { nextNumber, Refusal } from '../api'
+import { nextNumber } from '../api'
 import { picture } from '../pictures'
 import { APP_NO } from './app'
 
@@ -19,8 +19,7 @@ export default {
       return { mdata: { image: `/api/qrCode/image/create?content=${content}` } }
     })
     api.get('/customer/recommendInvitation', [], (call) => {
-      const code = people.of(call)?.inviteCode
-      if (!code) throw new Refusal('请先登录')
+      const code = people.loggedIn(call).inviteCode
       const url = `https://m.shanwai.example/mweb/shopPages/home/first?sourceInviteCode=${code}`
       return {
         mdata: {

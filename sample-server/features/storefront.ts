@@ -163,10 +163,35 @@ const mine = {
   ],
 }
 
-const text = (title: string, main: string, lines: string) => ({
+const text = (title: string, main: string, lines: string, ...below: object[]) => ({
   title,
   ...plainHeader,
-  bodyConfigs: [{ templateType: '32', leftTitle: { main }, text: lines }],
+  bodyConfigs: [{ templateType: '32', leftTitle: { main }, text: lines }, ...below],
+})
+
+const friends = {
+  templateType: '21',
+  specifyType: '0',
+  categoryNo: 'friends',
+  filterTypes: [2],
+  productListShowType: '4',
+  sortBarType: 0,
+}
+const stories = {
+  templateType: '21',
+  specifyType: '0',
+  categoryNo: 'stories',
+  filterTypes: [1],
+  productListShowType: '1',
+  sortBarType: 2,
+}
+const shelf = (main: string, sub: string, bottomCategoryNo: string) => ({
+  templateType: '17',
+  leftTitle: { main, sub },
+  rightTextTarget: more('更多', bottomCategoryNo),
+  bottomCategoryNo,
+  productListShowType: 3,
+  ...paper,
 })
 
 const pages: Record<string, object> = {
@@ -218,11 +243,23 @@ const pages: Record<string, object> = {
   26: { title: '设置' },
   27: { title: '名片详情', ...plainHeader, bodyConfigs: [{ templateType: '57' }] },
   28: { title: '登录', loginPageStyle: 2 },
-  29: text('小集朋友', '关于 TA', '这位朋友还没有写下自己的故事。'),
-  30: text('发布动态', '小集动态', '把今天喝到的好茶、做好的饭，拍下来给大家看看。'),
-  31: text('人气排行', '本周人气', '每周一早上八点更新。\n点赞、分享都会增加人气。'),
-  32: text('活动报名', '周末茶会', '每周六下午两点，满觉陇店二楼。\n每场十二人，报名后请准时到。'),
-  33: text('选择直播', '正在直播', '目前没有直播，晚上八点再来看看。'),
+  29: text(
+    '小集朋友',
+    '关于 TA',
+    '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
+    shelf('TA 常喝的茶', '', '310100'),
+    shelf('TA 的茶席', '', '310200'),
+  ),
+  30: text('发布动态', '小集动态', '把今天喝到的好茶、做好的饭，拍下来给大家看看。', stories),
+  31: text('人气排行', '本周人气', '每周一早上八点更新。\n点赞、分享都会增加人气。', friends),
+  32: text(
+    '活动报名',
+    '周末茶会',
+    '每周六下午两点，满觉陇店二楼。\n每场十二人，报名后请准时到。',
+    shelf('茶会上喝什么', '现场可以带走', '310100'),
+    shelf('配茶的点心', '当天现做', '310400'),
+  ),
+  33: text('选择直播', '今晚八点', '直播还没有开始，先看看上几场聊过的。', stories),
   [PAGES.materials]: { title: '分享素材', ...plainHeader, bodyConfigs: [{ templateType: '30' }] },
   [PAGES.monitoring]: {
     title: '监控提醒',
@@ -233,30 +270,12 @@ const pages: Record<string, object> = {
   [PAGES.people]: {
     title: '小集朋友',
     ...plainHeader,
-    bodyConfigs: [
-      {
-        templateType: '21',
-        specifyType: '0',
-        categoryNo: 'friends',
-        filterTypes: [2],
-        productListShowType: '4',
-        sortBarType: 0,
-      },
-    ],
+    bodyConfigs: [friends],
   },
   [PAGES.stories]: {
     title: '小集故事',
     ...plainHeader,
-    bodyConfigs: [
-      {
-        templateType: '21',
-        specifyType: '0',
-        categoryNo: 'stories',
-        filterTypes: [1],
-        productListShowType: '1',
-        sortBarType: 2,
-      },
-    ],
+    bodyConfigs: [stories],
   },
   [PAGES.campus]: {
     title: '云栖园区',
@@ -304,7 +323,7 @@ const configOf = (type: string, pageNo = '') => {
 }
 
 /** Sent along when the app starts, so that its first page needs no request of its own. */
-export const firstPages = () => ['1'].map((type) => configOf(type))
+export const firstPages = () => [configOf('1')]
 
 export default {
   serve(api, { people: accounts }) {
@@ -346,7 +365,7 @@ export default {
       messageNoticeType: index === 4 ? 1 : 0,
     }))
     api.get('/chat/getMessageList', ['entityNo', 'entityType'], (call) => {
-      if (!accounts.of(call)) throw new Refusal('请先登录')
+      accounts.loggedIn(call)
       return { mdata: { currentEntityType: rooms } }
     })
     api.post('/chat/createChatRoom', ['operateEntityType'], () => ({ mdata: { chatRoomNo: '810010' } }))

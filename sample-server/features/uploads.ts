@@ -10,8 +10,8 @@ export default {
     const files = new Map<string, File>()
 
     function keep(call: Call, part: string): { url: string; materialNo: string } {
+      people.loggedIn(call)
       const file = call.sent[part]
-      if (!people.of(call)) throw new Refusal('请先登录')
       if (!(file instanceof File) || !file.size) throw new Refusal('文件为空')
       if (file.size > LIMIT) throw new Refusal('文件过大')
       const materialNo = nextNumber()

@@ -3,6 +3,7 @@ import { settings } from './settings'
 /** The app's identity, as request headers and version checks name it. */
 export const manifest = {
   name: 'Velantra',
+  /** As in package.json. */
   versionName: '0.15.40',
   versionCode: 1540,
   /** Where the app lives on its host. */

@@ -1,6 +1,6 @@
-/** Everything that differs between deployments. Each value comes from an environment variable of the build. */
+/** An environment variable of the build. One that is set to nothing counts as unset. */
 const read = (name: string, fallback = ''): string =>
-  (import.meta.env[name] as string | undefined) ?? fallback
+  (import.meta.env[name] as string | undefined) || fallback
 
 interface Preset {
   label: string
@@ -14,6 +14,7 @@ const presets = (text: string): Preset[] =>
     return value.length ? [{ label: label.trim(), value: value.join('=').trim() }] : []
   })
 
+/** Everything that differs between deployments. */
 export const settings = {
   /** API origins; which one serves follows from the app's name, see store/modules/env. */
   apiOrigin: {

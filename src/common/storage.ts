@@ -1,9 +1,9 @@
 import { readJson } from './tools/utils'
 import { deviceStorage } from '@/platform/storage'
 
-/** Keys that outlive a clearing of storage, by the occasion of the clearing. */
 const tenant = ['envVersion', 'origin', 'appNo', 'sourceInviteCode']
 const caches = ['updateInfo', 'tempFilePaths']
+/** Keys that outlive a clearing of storage, by the occasion of the clearing. */
 export const keepLists = {
   sessionEnd: [...tenant, ...caches, 'backRoute'],
   login: [...tenant, ...caches, 'token', 'sellerShopNo'],

@@ -19,7 +19,7 @@ const current = (): Acting => ({
 })
 
 export function rememberActing(page: Page): void {
-  page.kept.acting ??= JSON.parse(JSON.stringify(current()))
+  if (!page.kept.acting) keep(page, 'acting', current())
 }
 
 export function restoreActing(page: Page): void {
@@ -50,8 +50,7 @@ export function useActing() {
   const { page } = usePage()
 
   function actFor(entity: OperateEntity, view: number | string = useUserInfoStore().userView): void {
-    const acting: Acting = JSON.parse(JSON.stringify({ entity, view }))
-    keep(page, 'acting', acting)
+    keep(page, 'acting', { entity, view } satisfies Acting)
     restoreActing(page)
   }
 

@@ -46,7 +46,6 @@ it.each<[string, Partial<EditorOptions<Draft>>]>([
 it('saves nothing before the record is there, and fetches it again if that failed', async () => {
   const load = vi.fn<() => Promise<Draft>>().mockResolvedValue({ name: '旧' })
   load.mockImplementationOnce(() => new Promise((_, reject) => setTimeout(reject)))
-  process.once('unhandledRejection', () => {}) // the app ignores it, too: the user has been told
   const { draft, submit } = edit({ load })
   await submit()
   expect(load).toHaveBeenCalledTimes(1)

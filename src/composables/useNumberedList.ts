@@ -1,4 +1,5 @@
 import { reactive, ref, shallowRef, type Ref } from 'vue'
+import type { Rows } from './usePagedList'
 
 export interface NumberedListOptions<Row, Answer> {
   size?: number
@@ -11,13 +12,18 @@ export interface NumberedListOptions<Row, Answer> {
  * A list shown one page at a time, with `znb-pager` under it: `<ZnbPager :list="list" />`. It loads when told to:
  * `list.show()` is a new search, `list.show(list.page)` the same page again.
  */
-export function useNumberedList<Row, Answer = { ldata?: Row[] }>(
-  load: (page: Record<string, number>) => Promise<Answer>,
-  { size = 10, pageName = 'pageNo', rows: rowsOf, total: totalOf }: NumberedListOptions<Row, Answer>,
+export function useNumberedList<Row, Answer = unknown>(
+  load: (page: Record<string, number>) => Promise<Answer & Rows<Row>>,
+  {
+    size = 10,
+    pageName = 'pageNo',
+    rows: rowsOf = ({ ldata }) => ldata,
+    total: totalOf,
+  }: NumberedListOptions<Row, Answer & Rows<Row>>,
 ) {
   const rows = ref([]) as Ref<Row[]>
   const ticked = ref([]) as Ref<Row[]>
-  const answer = shallowRef<Answer>()
+  const answer = shallowRef<Answer & Rows<Row>>()
   const page = ref(1)
   const total = ref(0)
   const loading = ref(false)
@@ -34,7 +40,7 @@ export function useNumberedList<Row, Answer = { ldata?: Row[] }>(
       if (mine !== turn) return
       loaded = number
       answer.value = shown
-      rows.value = (rowsOf ? rowsOf(shown) : (shown as { ldata?: Row[] }).ldata) ?? []
+      rows.value = rowsOf(shown) ?? []
       ticked.value = []
       total.value = Number(totalOf(shown)) || 0
       // The last row of the last page may be gone since.

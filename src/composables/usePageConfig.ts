@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { sameCode } from '@/common/codes'
 import { usePage } from '@/platform/usePage'
 import type { PageConfig } from '@/store/pagesConfig'
-import { loadPageConfig, type PageConfigRequest } from './miniShare'
+import { loadPageConfig, type PageConfigRequest } from './pageConfig'
 
 /** The configuration of the calling component's page, as the tenant has set it on the server. */
 export function usePageConfig() {

@@ -20,18 +20,23 @@ export interface PagedListOptions<Row, Answer> {
 
 type PageQuery = Record<string, number>
 
+/** Where rows usually stand in an answer. */
+export interface Rows<Row> {
+  ldata?: Row[]
+}
+
 /**
  * A list that comes page by page. `load` gets the number and the size of the wanted page and asks the server;
  * rows are appended. A failure keeps what is there, and the same page is asked for again.
  */
-export function usePagedList<Row, Answer = { ldata?: Row[] }>(
-  load: (page: PageQuery) => Promise<Answer>,
-  options: PagedListOptions<Row, Answer> = {},
+export function usePagedList<Row, Answer = unknown>(
+  load: (page: PageQuery) => Promise<Answer & Rows<Row>>,
+  options: PagedListOptions<Row, Answer & Rows<Row>> = {},
 ) {
   const {
     size = 10,
     pageName = 'pageNo',
-    rows: rowsOf = (answer) => (answer as { ldata?: Row[] }).ldata,
+    rows: rowsOf = ({ ldata }) => ldata,
     isLast = (_, rows, size) => rows.length < size,
     auto = true,
   } = options
@@ -41,7 +46,7 @@ export function usePagedList<Row, Answer = { ldata?: Row[] }>(
   /** The last load has failed: the user may want to try again. */
   const failed = ref(false)
   /** The last answer, for totals and whatever else stands beside the rows. */
-  const answer = shallowRef<Answer>()
+  const answer = shallowRef<Answer & Rows<Row>>()
   let next = 1
   /** Of two loads, only the later one counts. */
   let turn = 0

@@ -1,6 +1,7 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { topPage } from '@/platform/pages'
+import { reported } from '@/platform/reported'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import { useCountdown, usePolling } from './usePolling'
@@ -26,7 +27,9 @@ afterEach(() => vi.useRealTimers())
 
 it('asks at once and after each pause, also after a failure, but only while the page is shown', async () => {
   const page = standOn('a')
-  const task = vi.fn<(current: () => boolean) => Promise<void>>().mockRejectedValueOnce(new Error('offline'))
+  const task = vi
+    .fn<(current: () => boolean) => Promise<void>>()
+    .mockRejectedValueOnce(reported(new Error('offline')))
   const polling = use(() => usePolling(task, 2000))
   polling.start()
   await vi.advanceTimersByTimeAsync(4000)

@@ -3,21 +3,25 @@ import { usePage } from '@/platform/usePage'
 
 /**
  * Runs a task again and again while the page is shown: at once, and so many ms after the one before has ended.
- * The task gets a function that tells whether its answer still counts. A failure doesn't end the polling.
+ * The task gets a function that tells whether its answer still counts, and whether it runs again by itself: then the
+ * user needn't hear of a failure, `get(path, query, { background: again })`. A failure doesn't end the polling.
  */
-export function usePolling(task: (current: () => boolean) => Promise<unknown>, pause: number) {
+export function usePolling(
+  task: (current: () => boolean, again: boolean) => Promise<unknown>,
+  pause: number,
+) {
   const { page, onShow, onHide } = usePage()
   let timer: ReturnType<typeof setTimeout> | undefined
   let turn = 0
   let wanted = false
 
-  async function run(): Promise<void> {
+  async function run(again = false): Promise<void> {
     const mine = ++turn
     const current = () => mine === turn
     try {
-      await task(current)
+      await task(current, again)
     } finally {
-      if (current()) timer = setTimeout(() => void run().catch(() => {}), pause)
+      if (current()) timer = setTimeout(() => void run(true), pause)
     }
   }
 
@@ -30,7 +34,7 @@ export function usePolling(task: (current: () => boolean) => Promise<unknown>, p
   function start(): void {
     wanted = true
     pauseNow()
-    if (page.shown) void run().catch(() => {})
+    if (page.shown) void run()
   }
 
   function stop(): void {

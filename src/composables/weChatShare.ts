@@ -27,9 +27,7 @@ const RECORD_TYPES = { copy: 2, chat: 4, moments: 5 }
 /** Nobody waits for it. */
 export function recordShare(way: keyof typeof RECORD_TYPES, itemId = ''): void {
   const operation = { externalItemId: itemId, recordType: RECORD_TYPES[way], superRecordType: 0 }
-  void useUserInfoStore()
-    .recordHandle(operation)
-    .catch(() => {})
+  void useUserInfoStore().recordHandle(operation)
 }
 
 /** A browser can't tell what is installed, but its own share sheet leads to WeChat as well. */

@@ -5,14 +5,12 @@ export interface AppHandlers {
   onLaunch: (options: LaunchOptions) => void
   /** On every return to the foreground, the launch included. */
   onShow: (options: LaunchOptions) => void
-  onHide: () => void
   onError: (error: unknown) => void
   /** The running app was opened again, by a link of its own. */
   onNewIntent: (argument: string) => void
 }
 
 export interface LaunchOptions {
-  path: string
   query: Query
   /** The link that another app opened this one with. */
   argument: string
@@ -31,7 +29,7 @@ function launchOptions(base: string): LaunchOptions {
   const { route, query } = parseUrl(location.pathname.slice(base.length) + location.search)
   const { arguments: argument = '', ...rest } = query
   if (argument) history.replaceState(history.state, '', base + formatUrl(route, rest))
-  return { path: route, query: rest, argument }
+  return { query: rest, argument }
 }
 
 interface LaunchQueue {
@@ -52,15 +50,18 @@ export function startApp(base: string, handlers: AppHandlers): void {
     handlers.onError(event.reason)
   })
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'hidden') handlers.onHide()
-    else handlers.onShow({ path: launch.path, query: {}, argument: '' })
+    if (document.visibilityState === 'visible') handlers.onShow({ query: {}, argument: '' })
   })
 
   handlers.onLaunch(launch)
   handlers.onShow(launch)
 
+  /** The queue begins with the launch that is under way; the same link may be opened again later. */
+  let isFirst = true
   ;(window as { launchQueue?: LaunchQueue }).launchQueue?.setConsumer(({ targetURL }) => {
-    if (!targetURL || targetURL === launched) return
+    const isKnown = isFirst && targetURL === launched
+    isFirst = false
+    if (!targetURL || isKnown) return
     const { pathname, search } = new URL(targetURL)
     const route = pathname.slice(base.length + 1) // none: the app's icon was tapped
     handlers.onNewIntent(launchArgument(targetURL) || (route && `params=/${route}${search}`))

@@ -10,6 +10,7 @@ import {
 } from './history'
 import PageMissing from './PageMissing.vue'
 import { formatUrl, parseUrl, type Query } from './query'
+import { reported } from './reported'
 
 /** One row of the route table, with the file that draws the page. */
 export interface PageRecord {
@@ -81,6 +82,7 @@ export interface PageRuntime {
   onShow: (page: Page) => void
   onPullDown: (page: Page) => void
   onTabTap: () => void
+  /** Tells the user. */
   onNotFound: (route: string) => void
 }
 
@@ -117,7 +119,7 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
   const record = await runtime.find(route).catch((error) => unreachable(route, error))
   if (!record?.load) {
     runtime.onNotFound(route)
-    throw new Error(`page not found: ${route}`)
+    throw reported(new Error(`page not found: ${route}`))
   }
   return shallowReactive({
     key: nextKey++,
@@ -135,31 +137,49 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
   })
 }
 
-async function wake(page: Page): Promise<Page> {
-  if (page.component) return page
+async function codeOf({ record }: Page): Promise<Component> {
+  try {
+    return (await record.load!()).default
+  } catch (error) {
+    console.warn(error)
+    return PageMissing
+  }
+}
+
+function start(page: Page, code: Component): Page {
+  page.component = markRaw(code)
+  runtime.onLoad(page)
+  return page
+}
+
+async function whileOpening(load: () => Promise<Page>): Promise<Page> {
   opening.active = true
   try {
-    const { default: component } = await page.record.load!().catch((error) => {
-      console.warn(error)
-      return { default: PageMissing }
-    })
-    page.component = markRaw(component)
-    runtime.onLoad(page)
+    return await load()
   } finally {
     opening.active = false
   }
-  return page
 }
 
-/** Counts the user's own steps through the browser's history. */
-let travels = 0
+const wake = async (page: Page): Promise<Page> =>
+  page.component ? page : whileOpening(async () => start(page, await codeOf(page)))
 
-async function openPage(url: string): Promise<Page> {
-  const before = travels
-  const page = await wake(await makePage(url))
-  if (travels !== before) throw new Error(`the user has left meanwhile: ${page.route}`)
-  return page
-}
+/** Ends the wait for a page that is still on its way: the user has gone elsewhere. */
+let giveUp = (): void => {}
+
+const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
+  Promise.race([
+    part,
+    new Promise<never>((_, reject) => {
+      giveUp = () => reject(reported(new Error('the user has left meanwhile')))
+    }),
+  ])
+
+const openPage = (url: string): Promise<Page> =>
+  whileOpening(async () => {
+    const page = await unlessGivenUp(makePage(url))
+    return start(page, await unlessGivenUp(codeOf(page)))
+  })
 
 function show(page: Page | undefined): void {
   if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
@@ -242,6 +262,8 @@ export function open(mode: OpenMode, url: string): Promise<void> {
   const name = `${mode} ${url}`
   const running = underWay.get(name)
   if (running) return running
+  // They leave all other pages behind, and so one that is still on its way.
+  if (mode === 'switchTab' || mode === 'relaunch') giveUp()
   const move = inTurn(() => moves[mode](url)).finally(() => underWay.delete(name))
   underWay.set(name, move)
   return move
@@ -249,6 +271,7 @@ export function open(mode: OpenMode, url: string): Promise<void> {
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export function back(delta = 1): Promise<void> {
+  giveUp()
   return inTurn(async () => {
     if (stack.length === 1) return moves.relaunch(`/${runtime.home}`)
     const left = Math.max(stack.length - delta, 1)
@@ -274,7 +297,7 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 export async function startPages(options: PageRuntime): Promise<void> {
   runtime = options
   startHistory(options.base, (pages) => {
-    travels++
+    giveUp()
     inTurn(() => restore(pages)).catch(() => open('relaunch', options.home))
   })
   document.addEventListener('visibilitychange', () => {
@@ -289,9 +312,9 @@ export async function startPages(options: PageRuntime): Promise<void> {
   writeHistory('replace', traces())
 }
 
-/** Keeps something with a page for as long as the browser remembers it. */
-export function keep(page: Page, name: string, value: unknown): void {
-  page.kept[name] = value
+/** Keeps a record with a page for as long as the browser remembers it: a plain copy, browsers take no other. */
+export function keep(page: Page, name: string, value: object): void {
+  page.kept[name] = JSON.parse(JSON.stringify(value))
   if (stack.includes(page)) writeHistory('replace', traces())
 }
 
@@ -312,7 +335,11 @@ export function pullDown(page: Page): void {
   page.refreshing = true
   runtime.onPullDown(page)
   page.events.emit('pullDownRefresh', answers)
-  void Promise.allSettled(answers).then(() => (page.refreshing = false))
+  void Promise.allSettled(answers).then((results) => {
+    page.refreshing = false
+    // Nobody else hears of a failure here.
+    for (const result of results) if (result.status === 'rejected') void Promise.reject(result.reason)
+  })
 }
 
 export function stopPullDownRefresh(): void {

@@ -15,6 +15,11 @@ export interface TabBarStyle {
   backgroundColor: string
 }
 
+/** The pages that stand under the tab bar, whatever it shows. */
+export const TAB_PAGES = ['first', 'second', 'third', 'fourth', 'fifth'].map(
+  (name) => `shopPages/home/${name}`,
+)
+
 const slot = (pagePath: string): TabBarItem => ({
   pagePath,
   text: '',
@@ -27,7 +32,7 @@ const slot = (pagePath: string): TabBarItem => ({
 export const tabBar = reactive({
   hidden: false,
   style: { color: '#222', selectedColor: '#FF1260', backgroundColor: '#FFFFFF' } as TabBarStyle,
-  items: ['first', 'second', 'third', 'fourth', 'fifth'].map((name) => slot(`shopPages/home/${name}`)),
+  items: TAB_PAGES.map(slot),
 })
 
 countAsTab((route) => tabBar.items.some((item) => item.visible && item.pagePath === route))

@@ -3,6 +3,9 @@ import { topPage, type Page, type PageEvents, type ShareContent } from './pages'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
+/** An error in a page's handler is reported; it must not stop the page stack half-way. */
+const run = async (handler: () => unknown): Promise<unknown> => handler()
+
 /**
  * The page that the calling component stands in: its query and its events. What other runtimes call load,
  * ready and unload are setup, onMounted and onUnmounted here.
@@ -22,14 +25,14 @@ export function usePage<Q extends object = Record<string, string>>() {
     query: page.query as { readonly [Key in keyof Q]?: string },
     setTitle: (title: string) => void (page.title = title),
     /** Every time the page comes on screen, the first time included. */
-    onShow: (handler: () => unknown) => on('show', () => void handler()),
+    onShow: (handler: () => unknown) => on('show', () => void run(handler)),
     /** Another page covers it, or the app goes to the background. */
-    onHide: (handler: () => unknown) => on('hide', () => void handler()),
+    onHide: (handler: () => unknown) => on('hide', () => void run(handler)),
     /** The indicator stays until the handler's promise settles. */
     onPullDownRefresh: (handler: () => unknown) =>
-      on('pullDownRefresh', (answers) => void answers.push((async () => handler())())),
-    onReachBottom: (handler: () => unknown) => on('reachBottom', () => void handler()),
-    onTabTap: (handler: () => unknown) => on('tabTap', () => void handler()),
+      on('pullDownRefresh', (answers) => void answers.push(run(handler))),
+    onReachBottom: (handler: () => unknown) => on('reachBottom', () => void run(handler)),
+    onTabTap: (handler: () => unknown) => on('tabTap', () => void run(handler)),
     onShare: (answer: () => ShareContent) => void (page.share = answer),
   }
 }

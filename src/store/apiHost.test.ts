@@ -7,6 +7,8 @@ import { standOn, startTestApp, stored } from '@/testing'
 import { globalData } from './globalData'
 import { useLoginFlags } from './loginFlags'
 import { useAppManageStore } from './modules/appManage'
+import { useOperateEntityStore } from './modules/operateEntity'
+import { useUserInfoStore } from './modules/userInfo'
 import { useInfoStore } from './selfShop/info'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
@@ -84,6 +86,13 @@ describe('what becomes of an answer', () => {
     expect($toast).toHaveBeenCalledExactlyOnceWith(...toast)
   })
 
+  it('shows no failure of a call that nobody waits for', async () => {
+    startTestApp({ '/refused': { result: 0, message: '记录失败' } })
+    for (const path of ['/refused', '/offline'])
+      await expect(post(path, {}, { background: true })).rejects.toBeTruthy()
+    expect($toast).not.toHaveBeenCalled()
+  })
+
   it('ends a session once, however many calls are told so, and never the one after it', async () => {
     const ended = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
     let answerLate = () => {}
@@ -94,6 +103,8 @@ describe('what becomes of an answer', () => {
     $storage.set('appNo', '100')
     useLoginFlags().loginStatus = true
     useInfoStore().setUserInfoForSeller({ nickname: '小满' })
+    useUserInfoStore().setView(3)
+    useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8' })
 
     const slow = get('/late').catch(() => {})
     await Promise.allSettled([get('/a'), get('/b')])
@@ -101,6 +112,7 @@ describe('what becomes of an answer', () => {
     expect(push).toHaveBeenCalledWith('packageCustomer1/login/index')
     expect([stored('token'), stored('appNo'), useLoginFlags().loginStatus]).toEqual(['', '100', false])
     expect([stored('userInfoForSeller'), useInfoStore().userInfoForSeller]).toEqual(['', {}])
+    expect([useUserInfoStore().userView, useOperateEntityStore().operateEntityInfo]).toEqual(['0', {}])
 
     $storage.set('token', 'new')
     answerLate()

@@ -4,15 +4,13 @@ import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
 import type { Entity } from './entities'
+import { forgetUser } from './forgetUser'
 import { globalData } from './globalData'
-import { useLoginFlags } from './loginFlags'
 import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
-import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs, type PageConfig } from './pagesConfig'
 import { COMPLETE, openStep, registrationRoutes } from './registration'
-import { useInfoStore } from './selfShop/info'
 
 const LOGIN = 'packageCustomer1/login/index'
 const CLUB_LOGIN = 'packageCustomer3/meet/login/index'
@@ -95,16 +93,8 @@ function onAnswer(path: string, appNo: string, answer: ResponseEnvelope): void {
 function endSession(token: string): void {
   // An answer to an older session must not end the one that has begun since.
   if (token !== ($storage.get('token') || '')) return
-  const info = useInfoStore()
-  info.setUserInfoForSeller()
-  info.setSellerUserInfo()
-  info.setBusinessInfo()
-  useUserInfoStore().setUserInfo()
-  useAppManageStore().forgetSelections()
+  forgetUser()
   $storage.clearAndRestore(keepLists.sessionEnd)
-  const flags = useLoginFlags()
-  flags.loginStatus = false
-  flags.isLogin = false
   if ($nRouter.getCurrentPage()?.route !== CLUB_LOGIN) openUnlessThere(LOGIN)
 }
 

@@ -1,10 +1,10 @@
 import { manifest } from '../manifest'
-import { reported } from '../reported'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
 import { request as send, TransportError, type HttpRequest } from '@/platform/http'
 import { stopPullDownRefresh } from '@/platform/pages'
+import { reported } from '@/platform/reported'
 
 /** The JSON body of every answer. Only the number 1 as `result` is a success. */
 export interface ResponseEnvelope {
@@ -24,7 +24,12 @@ export interface RequestError {
 
 export type Data = Record<string, unknown>
 
-export interface RequestOptions {
+export interface CallOptions {
+  /** Nobody waits for the answer: a failure isn't shown. */
+  background?: boolean
+}
+
+export interface RequestOptions extends CallOptions {
   /** A path of the API, or an absolute address. */
   url: string
   data?: object
@@ -136,27 +141,31 @@ function parse(body: string): Answer<object> | undefined {
   }
 }
 
+function tellOffline({ background }: CallOptions): void {
+  if (background) return
+  stopPullDownRefresh()
+  $toast(OFFLINE, 3000)
+}
+
 async function call<Content extends object>(options: RequestOptions): Promise<Answer<Content>> {
   const session = sessionHeaders()
   if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''
   const headers = { Accept: 'application/json', ...baseHeaders, ...session, ...options.header }
   const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
-    stopPullDownRefresh()
-    $toast(OFFLINE, 3000)
+    tellOffline(options)
     throw failed(error.message)
   })
 
   const answer = parse(body)
   if (status !== 200 || !answer) {
-    stopPullDownRefresh()
-    $toast(OFFLINE, 3000)
+    tellOffline(options)
     const reason = (answer as { errMsg?: string } | undefined)?.errMsg
     throw failed(reason ?? (body || '请求信息数据为空'))
   }
 
   host.onAnswer(options.url, session['App-No']!, answer)
   const verdict = host.onDemand(answer, session.Token!)
-  if (verdict !== 'end' && answer.result !== 1) $toast(answer.message ?? '')
+  if (verdict !== 'end' && answer.result !== 1 && !options.background) $toast(answer.message ?? '')
   if (verdict !== 'judge' || answer.result !== 1) throw reported(answer)
   return answer as Answer<Content>
 }
@@ -178,16 +187,27 @@ export async function request<Content extends object = object>(
 export async function get<Content extends object = object>(
   url: string,
   data?: object,
+  options?: CallOptions,
 ): Promise<Answer<Content>> {
   if (TENANT_PATHS.includes(url)) await host.tenant()
-  return request<Content>({ url, data })
+  return request<Content>({ url, data, ...options })
 }
 
-export const post = <Content extends object = object>(url: string, data?: object): Promise<Answer<Content>> =>
-  request<Content>({ url, data, method: 'POST' })
+export const post = <Content extends object = object>(
+  url: string,
+  data?: object,
+  options?: CallOptions,
+): Promise<Answer<Content>> => request<Content>({ url, data, method: 'POST', ...options })
 
 export const postJson = <Content extends object = object>(
   url: string,
   data?: object,
+  options?: CallOptions,
 ): Promise<Answer<Content>> =>
-  request<Content>({ url, data, method: 'POST', header: { 'content-type': 'application/json' } })
+  request<Content>({
+    url,
+    data,
+    method: 'POST',
+    header: { 'content-type': 'application/json' },
+    ...options,
+  })

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isReported } from '@/common/reported'
+import { isReported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { startTestApp } from '@/testing'

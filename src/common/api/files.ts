@@ -1,8 +1,8 @@
-import { reported } from '../reported'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { apiUrl, type Answer } from './base'
 import { request } from '@/platform/http'
+import { reported } from '@/platform/reported'
 
 const TIMEOUT = 60_000
 export const PICTURE_LIMIT = 10 * 1024 * 1024

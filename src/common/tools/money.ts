@@ -18,8 +18,6 @@ export function moneyInput(text: string, decimals = 2): string {
   )
 }
 
-export const isPositiveAmount = (text: string): boolean => /^\d+(\.\d{1,2})?$/.test(text) && Number(text) > 0
-
 /** 1280 as "1280", 12.5 as "12.5", 15600 as "1.56万". */
 function short(amount: Amount): string {
   const number = Number(amount)

@@ -31,9 +31,7 @@ const prompt = () => overlay(() => import('./znb-buy-and-share.vue'))
 /** The server counts what is bought and shared; nobody has to wait for it. */
 function record({ itemId, allianceType }: AllianceGoods, recordType: Code, superRecordType: number): void {
   const operation = { externalItemId: itemId || '', recordType, superRecordType, allianceType }
-  void useUserInfoStore()
-    .recordHandle(operation)
-    .catch(() => {})
+  void useUserInfoStore().recordHandle(operation)
 }
 
 /** Pinduoduo pays only for customers who are logged in and bound to the tenant; others are told what is missing. */

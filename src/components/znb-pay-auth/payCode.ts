@@ -1,4 +1,4 @@
-import { reported } from '@/common/reported'
+import { reported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { phone, type PhoneError } from '@/platform/phone'

@@ -48,6 +48,7 @@ export function useDragSort(box: Ref<HTMLElement | null>, move: (from: number, t
   function hold({ clientX: x, clientY: y, button }: PointerEvent): void {
     const index = indexAt(x, y)
     if (button || index < 0) return
+    clearTimeout(timer) // of another finger
     start = { x, y }
     timer = setTimeout(() => (dragged.value = index), HOLD)
     addEventListener('pointermove', onMove)

@@ -40,9 +40,9 @@ export async function openBinding(): Promise<boolean> {
 
 /** Loads who the user is, for all that shows them or acts for them. */
 export function loadUser(): void {
-  const { getSellerShopUserInfo, getBusinessInfoFunc } = useInfoStore()
-  const { getInformation } = useUserInfoStore()
-  for (const load of [getSellerShopUserInfo, getInformation, getBusinessInfoFunc]) void load().catch(() => {})
+  void useInfoStore().getSellerShopUserInfo()
+  void useInfoStore().getBusinessInfoFunc()
+  void useUserInfoStore().getInformation()
 }
 
 export async function enterShop(): Promise<void> {

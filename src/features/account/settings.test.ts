@@ -94,7 +94,7 @@ it('logs out even when the server does not answer, and leaves nothing of the use
   await tap(wrapper, '退出当前账户')
   await flushPromises()
   expect(['token', 'inviteCode', 'appNo', 'sellerShopNo'].map(stored)).toEqual(['', '', '100001', '200001'])
-  expect([stored('userInfoForSeller'), stored('sellerUser')]).toEqual(['{}', '{}'])
+  expect([stored('userInfoForSeller'), stored('sellerUser')]).toEqual(['', ''])
   expect(useStatusStore().loginStatus).toBe(false)
   expect(push.mock.lastCall?.[0]).toBe($nRouter.homePath)
 })

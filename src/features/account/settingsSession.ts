@@ -1,11 +1,9 @@
 import { get } from '@/common/api/base'
 import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
-import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { forgetUser } from '@/store/forgetUser'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useUtilsStore } from '@/store/modules/utils'
-import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 
 /** Lets the server end the session; whether it answers makes no difference. */
@@ -24,14 +22,7 @@ export function dropSession(): void {
 export async function logOut(): Promise<void> {
   await endOnServer()
   dropSession()
+  forgetUser()
   $storage.clearAndRestore(keepLists.logout)
-  const info = useInfoStore()
-  info.setSellerUserInfo()
-  info.setUserInfoForSeller()
-  info.setBusinessInfo()
-  useOperateEntityStore().setOperateEntityInfo({})
-  useAppManageStore().forgetSelections()
-  useUserInfoStore().setUserInfo()
-  useUserInfoStore().setView(0)
   await $nRouter.push($nRouter.homePath, null, Mode.relaunch)
 }

@@ -136,8 +136,8 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     await logIn({ appId, authorizationCode, userLoginType: '0', registerSourceType: '0' })
   }
 
-  void info.getShopInfo().catch(() => {})
-  void info.getAppInfo().catch(() => {})
+  void info.getShopInfo()
+  void info.getAppInfo()
 
   return reactive({
     way,

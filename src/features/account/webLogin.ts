@@ -1,5 +1,5 @@
 import { postJson } from '@/common/api/base'
-import { reported } from '@/common/reported'
+import { reported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'

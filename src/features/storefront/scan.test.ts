@@ -1,16 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { usePhone } from '@/platform/phone'
+import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { startTestApp, type SentCall } from '@/testing'
-import { openCode, openScanned } from './scan'
+import { openCode, openScanned, scan } from './scan'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const openUrl = vi.fn(async () => {})
 const openMiniProgram = vi.fn(async () => {})
+vi.mock('@/platform/overlay', () => ({ overlay: async () => ({ open: async () => true }) }))
 let analysis: object
 let calls: SentCall[]
 
@@ -44,6 +45,13 @@ it.each<[object, { page?: unknown[]; browser?: string; program?: object }]>([
   expect(push.mock.calls).toEqual(page ? [page] : [])
   expect(openUrl.mock.calls).toEqual(browser ? [[browser]] : [])
   expect(openMiniProgram.mock.calls).toMatchObject(program ? [[program]] : [])
+})
+
+it('says why nothing could be scanned', async () => {
+  usePhone({ scanCode: () => Promise.reject(new PhoneError('refused', '请开启相机权限')) })
+  await scan({})
+  expect($toast).toHaveBeenCalledExactlyOnceWith('请开启相机权限')
+  expect(calls).toEqual([])
 })
 
 it('opens no link that runs something', async () => {

@@ -2,6 +2,7 @@ import { get } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
 import { $nRouter } from '@/common/tools/router'
+import { tellFailure } from '@/common/tools/tellFailure'
 import { isWebAddress } from '@/common/tools/webView'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
@@ -104,7 +105,7 @@ const optionsOf = (target: Target): ScanOptions => ({
 export async function scan(target: Target): Promise<void> {
   const permission = await overlay(() => import('@/components/znb-app-permissions/znb-app-permissions.vue'))
   if (!(await permission.open('camera', 'scan'))) return
-  const text = await phone.scanCode().catch(() => undefined)
+  const text = await phone.scanCode().catch(tellFailure)
   if (text) await openScanned(text, optionsOf(target))
 }
 

@@ -212,7 +212,7 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   const entity = opening.entity ?? (actsForNobody && seller().entityNo ? asSeller() : undefined)
   const tab = isTabRoute(route.replace(/^\//, ''))
   const open = () => $nRouter.push(route, tab ? null : query, tab ? Mode.switchTab : mode)
-  await openAs({ entity, view: opening.view }, open).catch(() => {})
+  await openAs({ entity, view: opening.view }, open)
 }
 
 /** Opens an item of a goods list, by the platform it is sold on. */

@@ -29,7 +29,9 @@ export const useEnvStore = defineStore('env', () => {
   const setOrigin = (value?: string) => void (origin.value = value || ownOrigin)
 
   async function saveErrLog({ errorMsg }: { errorMsg: string }): Promise<void> {
-    await post('/frontEndError/mweb', { errorMsg }).catch((error) => console.warn(error))
+    await post('/frontEndError/mweb', { errorMsg }, { background: true }).catch((error) =>
+      console.warn(error),
+    )
   }
 
   return {

@@ -78,7 +78,7 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   /** Takes over whether the user is logged in; their record follows. */
   async function checkLogin(loggedIn?: boolean): Promise<boolean | undefined> {
     updatedLoginStatus(loggedIn)
-    if (loggedIn) void getInformation().catch(() => {})
+    if (loggedIn) void getInformation()
     else setUserInfo(nobody())
     return loggedIn
   }
@@ -132,7 +132,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   /** Records a share, a copy or a purchase. */
   async function recordHandle(operation: Record<string, unknown>): Promise<void> {
     const inviteCode = $storage.get('inviteCode')
-    await post('/record/recordUserOperation', { ...operation, ...(inviteCode && { inviteCode }) })
+    const record = { ...operation, ...(inviteCode && { inviteCode }) }
+    await post('/record/recordUserOperation', record, { background: true })
   }
 
   async function judgePddAuthorizationStatus(): Promise<void> {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { usePhone } from '@/platform/phone'
+import { PhoneError, usePhone } from '@/platform/phone'
 import { startTestApp } from '@/testing'
 import { useEnvStore } from './env'
 import { useUtilsStore } from './utils'
@@ -33,6 +33,15 @@ it.each([
     .catch(() => {})
   expect($toast).toHaveBeenCalledExactlyOnceWith(text)
   expect(phone.savePicture).toHaveBeenCalledTimes(saved)
+})
+
+it.each([
+  ['refused', ['请开启相机权限']],
+  ['cancelled', []],
+] as const)('a scan that is %s says %j', async (reason, texts) => {
+  usePhone({ scanCode: () => Promise.reject(new PhoneError(reason, '请开启相机权限')) })
+  await expect(useUtilsStore().getScanInfo()).rejects.toMatchObject({ reason })
+  expect(vi.mocked($toast).mock.calls.flat()).toEqual(texts)
 })
 
 it('opens a conversation, and is free again also after a refusal', async () => {

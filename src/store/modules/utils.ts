@@ -2,8 +2,9 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { get, postJson } from '@/common/api/base'
 import { fetchFile, uploadFile } from '@/common/api/files'
-import { reported } from '@/common/reported'
+import { reported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
+import { tellAndFail } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
 import { $nRouter } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
@@ -146,17 +147,12 @@ export const useUtilsStore = defineStore('utils', () => {
 
   /** Lets the user choose a picture and resolves with its address on the server. */
   async function upload(): Promise<string> {
-    const [file] = await phone.choosePictures({ source: 'album' }).catch((error: Error) => {
-      throw reported(error)
-    })
+    const [file] = await phone.choosePictures({ source: 'album' }).catch(tellAndFail)
     const options = { path: '/upload/getQRCodeShowImgUrl', part: 'picFile' }
     return (await uploadFile<{ ossUrl: string }>(file!, options)).ossUrl
   }
 
-  const getScanInfo = (): Promise<string> =>
-    phone.scanCode().catch((error: Error) => {
-      throw reported(error)
-    })
+  const getScanInfo = (): Promise<string> => phone.scanCode().catch(tellAndFail)
 
   return {
     flags,

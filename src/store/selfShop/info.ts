@@ -140,7 +140,7 @@ export const useInfoStore = defineStore('info', () => {
     if (!seller) return setSellerUserInfo({})
     $storage.set('selectRealEstateNo', seller.selectRealEstateNo ?? '')
     setSellerInfo(seller)
-    void getSellerDefaultInfoFunc(seller).catch(() => {})
+    void getSellerDefaultInfoFunc(seller)
   }
 
   /** Chooses a seller, together with its default app and shop. */

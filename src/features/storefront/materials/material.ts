@@ -132,9 +132,7 @@ export async function copyText(
     allianceType: goods.allianceType || 0,
     externalItemId: goods.itemId,
   }
-  void useUserInfoStore()
-    .recordHandle(operation)
-    .catch(() => {})
+  void useUserInfoStore().recordHandle(operation)
 }
 
 /** The text by which the promoted goods are bought. */

@@ -1,0 +1,19 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
+import { startTestApp } from '@/testing'
+import { tabTapped } from './everyPage'
+
+const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+afterEach(() => void vi.useRealTimers())
+
+it('opens the environment page after twenty taps within ten seconds, not after slower ones', () => {
+  vi.useFakeTimers()
+  startTestApp()
+  const tap = (times: number) => Array.from({ length: times }).forEach(tabTapped)
+  tap(19)
+  vi.advanceTimersByTime(10_001)
+  tap(19)
+  expect(push).not.toHaveBeenCalled()
+  tap(1)
+  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/mine-info/environment')
+})

@@ -1,0 +1,51 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { pullDown, startPages, topPage, type PageRecord } from './pages'
+import { reported } from './reported'
+import { PAGE, usePage } from './usePage'
+
+const failures: unknown[] = []
+const note = (reason: unknown) => void failures.push(reason)
+process.on('unhandledRejection', note)
+afterEach(() => void process.off('unhandledRejection', note))
+
+it('reports an error in a handler, and goes on with the others and with the page', async () => {
+  const record: PageRecord = {
+    route: 'a',
+    title: '',
+    tab: false,
+    ownBar: false,
+    pullDown: true,
+    load: async () => ({ default: {} }),
+  }
+  const nothing = () => {}
+  await startPages({
+    base: '',
+    home: 'a',
+    find: async () => record,
+    onLoad: nothing,
+    onShow: nothing,
+    onPullDown: nothing,
+    onTabTap: nothing,
+    onNotFound: nothing,
+  })
+  const page = topPage()!
+  const next = vi.fn()
+  const [show, pull] = [reported(new Error('show')), reported(new Error('pull'))]
+  const setup = () => {
+    const { onShow, onPullDownRefresh } = usePage()
+    onShow(() => {
+      throw show
+    })
+    onShow(next)
+    onPullDownRefresh(() => Promise.reject(pull))
+    return () => null
+  }
+  mount({ setup }, { global: { provide: { [PAGE as symbol]: page } } })
+
+  page.events.emit('show')
+  expect(next).toHaveBeenCalledOnce()
+  pullDown(page)
+  await vi.waitUntil(() => !page.refreshing)
+  await vi.waitFor(() => expect(failures).toEqual([show, pull]))
+})
