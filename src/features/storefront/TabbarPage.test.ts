@@ -95,8 +95,8 @@ it('keeps an earlier answer when a later load fails', async () => {
 })
 
 it('offers another try, and a way back, when the page does not come', async () => {
-  const { page, wrapper, lines } = await openPage()
-  expect(page.bars).toBe(1)
+  const { page, wrapper, lines } = await openPage('packageCustomer1/home/user-defined?pageNo=9')
+  expect(wrapper.find('[aria-label="返回"]').exists()).toBe(true)
   await answer(0, Response.error())
   expect(page.bars).toBe(0)
   await tap(wrapper, '重新加载')
