@@ -1,4 +1,4 @@
-import { markRaw, type Component } from 'vue'
+import { markRaw, shallowReactive, type Component } from 'vue'
 import { topPage, type Overlay } from './pages'
 
 const exposed = new WeakMap<Overlay, Promise<unknown>>()
@@ -11,15 +11,23 @@ const exposed = new WeakMap<Overlay, Promise<unknown>>()
  */
 export async function overlay<Sheet extends abstract new (...args: never) => unknown>(
   load: () => Promise<{ default: Sheet }>,
+  props: Overlay['props'] = {},
 ): Promise<InstanceType<Sheet>> {
   const page = topPage()!
   const component = (await load()).default as unknown as Component
   const known = page.overlays.find((overlay) => overlay.component === component)
-  if (known) return exposed.get(known) as Promise<InstanceType<Sheet>>
+  if (known) {
+    Object.assign(known.props, props)
+    return exposed.get(known) as Promise<InstanceType<Sheet>>
+  }
 
   let ready = (_: unknown) => {}
   const instance = new Promise((resolve) => (ready = resolve))
-  const added: Overlay = markRaw({ component: markRaw(component), ready: (sheet: unknown) => ready(sheet) })
+  const added: Overlay = markRaw({
+    component: markRaw(component),
+    props: shallowReactive({ ...props }),
+    ready: (sheet: unknown) => ready(sheet),
+  })
   exposed.set(added, instance)
   page.overlays.push(added)
   return instance as Promise<InstanceType<Sheet>>

@@ -44,6 +44,7 @@ export interface ShareContent {
 
 export interface Overlay {
   component: Component
+  props: Record<string, unknown>
   ready: (exposed: unknown) => void
 }
 

@@ -12,7 +12,7 @@ it('looks at the clipboard whenever the user comes back to the page, and only th
   vi.useFakeTimers()
   startTestApp()
   standOn('/some/page')
-  const page = mount({ setup: useCopiedGoods, render: () => null })
+  const page = mount({ setup: () => void useCopiedGoods(), render: () => null })
   async function comeBack() {
     appEvents.emit('app-show')
     await vi.runAllTimersAsync()

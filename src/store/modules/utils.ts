@@ -121,12 +121,7 @@ export const useUtilsStore = defineStore('utils', () => {
   async function copy(what: string | number | { data: unknown; toast?: string }): Promise<void> {
     if (isEmpty(what)) return
     const { data, toast } = typeof what === 'object' ? what : { data: what, toast: undefined }
-    const text = String(data || '')
-    useCopyStore().setCopyContent(text)
-    await phone.copy(text).then(
-      () => $toast(toast || '复制成功'),
-      () => $toast('复制失败，请重新复制'),
-    )
+    if (await useCopyStore().toClipboard(String(data || ''))) $toast(toast || '复制成功')
   }
 
   async function openWechatMiniProgram(program: {

@@ -1,0 +1,39 @@
+import { watch } from 'vue'
+import { sameCode } from '@/common/codes'
+import { useCopiedGoods } from '@/components/znb-goods-modal/useCopiedGoods'
+import { overlay } from '@/platform/overlay'
+import { topPage } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import type { Block } from './records'
+
+const CLIPBOARD = 13
+const VIDEO = 37
+
+/** The popups of a configured page: goods found in the clipboard, a video, a new version. */
+export function usePagePopups(blocks: () => Block[]) {
+  const { page } = usePage()
+  const first = (type: number) => blocks().find((block) => sameCode(block.templateType, type))
+
+  const lookAtClipboard = useCopiedGoods(() => first(CLIPBOARD))
+
+  let played = false
+  watch(blocks, async () => {
+    setTimeout(lookAtClipboard, 200)
+    const video = first(VIDEO)
+    if (!video || played || topPage() !== page) return
+    played = true
+    ;(await overlay(() => import('./znb-video-popup.vue'))).open(video)
+  })
+
+  /** On tab pages. */
+  async function checkVersion(): Promise<void> {
+    if (!page.record.tab) return
+    const user = useUserInfoStore()
+    await user.versionUpdateStatus({ forceUpdateType: 0 })
+    if (!sameCode(user.updateInfo.isValid, 1)) return
+    ;(await overlay(() => import('@/components/znb-new-version/znb-new-version.vue'))).open()
+  }
+
+  return { checkVersion }
+}
