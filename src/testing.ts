@@ -3,10 +3,12 @@ import { markRaw, shallowReactive } from 'vue'
 import { vi } from 'vitest'
 import { startApi } from '@/common/api/base'
 import { $storage } from '@/common/storage'
-import { stack, type Page } from '@/platform/pages'
+import { handChoice } from '@/composables/pick'
+import { setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
 import { parseUrl } from '@/platform/query'
 import { apiHost } from '@/store/apiHost'
 import { globalData } from '@/store/globalData'
+import { startHistory } from '@/platform/history'
 import mitt from 'mitt'
 
 /* For unit tests: the app around the code under test, without a screen and without a server. */
@@ -31,6 +33,27 @@ function readCall(url: string, init: RequestInit = {}): SentCall {
   return { path: pathname.replace(/^\/api/, ''), headers: init.headers as Record<string, string>, data }
 }
 
+const plainRecord = (route: string): PageRecord => ({
+  route,
+  title: '',
+  tab: false,
+  ownBar: false,
+  pullDown: false,
+  load: async () => ({ default: {} }),
+})
+
+/** Every route is a page, and an empty one. */
+const plainPages = {
+  base: '',
+  home: 'home',
+  find: async (route: string) => plainRecord(route),
+  onLoad: () => {},
+  onShow: () => {},
+  onPullDown: () => {},
+  onTabTap: () => {},
+  onNotFound: () => {},
+}
+
 /**
  * Starts with empty storage and a fresh store, and answers API calls by path; what isn't a Response is laid over a
  * successful envelope. Returns the calls as they come in. An unknown path fails like a lost connection.
@@ -39,6 +62,9 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   const calls: SentCall[] = []
   localStorage.clear()
   stack.length = 0
+  startHistory('', () => {})
+  setPageRuntime(plainPages)
+  vi.spyOn(history, 'go').mockImplementation(() => void dispatchEvent(new PopStateEvent('popstate')))
   globalData.getAppNoSignalPromise = undefined
   globalData.pagesConfig = {}
   setActivePinia(createPinia())
@@ -61,7 +87,7 @@ export function standOn(url: string): Page {
     key: stack.length + 1,
     route,
     query,
-    record: { route, title: '', tab: false, ownBar: false, pullDown: false },
+    record: plainRecord(route),
     events: markRaw(mitt()),
     title: '',
     bars: 0,
@@ -70,9 +96,13 @@ export function standOn(url: string): Page {
     refreshing: false,
     kept: {},
     overlays: [],
+    component: markRaw({}),
   })
   stack.push(page)
   return page
 }
+
+/** The user chooses something on the page on top, which goes. */
+export const choose = (choice: unknown): Promise<void> => handChoice(topPage()!, choice)
 
 export const stored = (key: string): unknown => $storage.get<unknown>(key)

@@ -1,20 +1,55 @@
-import { onUnmounted } from 'vue'
-import { $nRouter } from '@/common/tools/router'
-import type { Params } from '@/common/tools/utils'
-import type { Page } from '@/platform/pages'
+import { onBeforeMount } from 'vue'
+import { _transformParams, type Params } from '@/common/tools/utils'
+import { back, keep, open, stack, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
-/** Who waits for the choice of a page. */
+/** Who waits for the choice of a page. After a reload nobody does: then the opener finds the choice when it starts. */
 const waiting = new WeakMap<Page, (choice: unknown) => void>()
 
+const nameOf = (name: string): string => `choice ${name}`
+
 /**
- * Opens a page on which the user chooses something, and resolves with the choice when they are back; without one
- * when they left it at that. `const shop = await pick<Shop>('/packageManager1/shop/choose', { type: 1 })`
+ * A choice that the user makes on another page. `take` gets it when they are back, or nothing happens when they left
+ * it at that: `const pickShop = usePick<Shop>('shop', (shop) => (draft.value.shop = shop))`, and then
+ * `pickShop('/packageManager1/shop/choose', { type: 1 })`. `about` says what it is for, where there are several.
+ *
+ * Both the choice and the draft of `useEditor` outlive a reload of the browser.
  */
-export async function pick<Choice>(route: string, query?: Params): Promise<Choice | undefined> {
-  await $nRouter.push(route, query)
-  const picker = $nRouter.getCurrentPage()!
-  return new Promise((resolve) => waiting.set(picker, resolve as (choice: unknown) => void))
+export function usePick<Choice, About = undefined>(
+  name: string,
+  take: (choice: Choice, about: About) => unknown,
+) {
+  const { page } = usePage()
+
+  onBeforeMount(() => {
+    const made = page.kept[nameOf(name)] as { choice: Choice; about: About } | undefined
+    if (!made) return
+    keep(page, nameOf(name))
+    take(made.choice, made.about)
+  })
+
+  return async (route: string, query?: Params, about?: About): Promise<void> => {
+    page.events.emit('pick')
+    const kept = { pickFor: { name, about } }
+    await open('navigate', _transformParams(`/${route.replace(/^\//, '')}`, query), kept)
+    const picker = topPage()
+    if (picker?.kept === kept) waiting.set(picker, (choice) => take(choice as Choice, about as About))
+  }
+}
+
+/** Closes a page on which something has been chosen, and gives the choice to its opener. */
+export async function handChoice(
+  picker: Page,
+  choice: unknown,
+  leave: () => Promise<void> = back,
+): Promise<void> {
+  const take = waiting.get(picker)
+  const { name, about } = (picker.kept.pickFor ?? {}) as { name?: string; about?: unknown }
+  const opener = stack[stack.indexOf(picker) - 1]
+  if (!take && name && opener) keep(opener, nameOf(name), { choice, about })
+  waiting.delete(picker)
+  await leave()
+  take?.(choice)
 }
 
 /**
@@ -22,15 +57,9 @@ export async function pick<Choice>(route: string, query?: Params): Promise<Choic
  * `isPicking` tells a page that also serves by itself whether somebody waits.
  */
 export function usePicker<Choice>() {
-  const { page } = usePage()
-
-  async function handBack(choice: Choice): Promise<void> {
-    const resolve = waiting.get(page)
-    waiting.delete(page)
-    await $nRouter.back()
-    resolve?.(choice)
+  const { page, leave } = usePage()
+  return {
+    handBack: (choice: Choice): Promise<void> => handChoice(page, choice, leave),
+    isPicking: () => !!page.kept.pickFor,
   }
-
-  onUnmounted(() => waiting.get(page)?.(undefined))
-  return { handBack, isPicking: () => waiting.has(page) }
 }

@@ -1,5 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
+import { mount } from '@vue/test-utils'
+import { back, open, stack } from '@/platform/pages'
+import { standOn, startTestApp } from '@/testing'
 import { useEditor, type EditorOptions } from './useEditor'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
@@ -9,17 +12,29 @@ interface Draft {
 }
 const save = vi.fn(async (_: Draft) => {})
 const leave = vi.fn()
-const edit = (options: Partial<EditorOptions<Draft>> = {}) =>
-  useEditor<Draft>({
-    empty: () => ({ name: '' }),
-    check: ({ name }) => [[!name, '请输入名称']],
-    save,
-    leave,
-    delay: 0,
-    ...options,
-  })
+function edit(options: Partial<EditorOptions<Draft>> = {}) {
+  let editor: ReturnType<typeof useEditor<Draft>>
+  const setup = () => {
+    editor = useEditor<Draft>({
+      empty: () => ({ name: '' }),
+      check: ({ name }) => [[!name, '请输入名称']],
+      save,
+      leave,
+      delay: 0,
+      ...options,
+    })
+    return () => null
+  }
+  mount({ setup })
+  return editor!
+}
 
-beforeEach(() => void vi.clearAllMocks())
+beforeEach(() => {
+  vi.clearAllMocks()
+  startTestApp()
+  standOn('list')
+  standOn('edit')
+})
 
 it('sends a checked draft once, and leaves', async () => {
   const { draft, submit } = edit({ busyText: '正在保存中' })
@@ -30,6 +45,22 @@ it('sends a checked draft once, and leaves', async () => {
   expect($toast).toHaveBeenCalledWith('正在保存中')
   expect(save).toHaveBeenCalledExactlyOnceWith({ name: '茶' })
   expect(leave).toHaveBeenCalledOnce()
+})
+
+it('closes only itself, however late it has saved', async () => {
+  let saved = () => {}
+  const { draft, submit } = edit({
+    save: () => new Promise<void>((resolve) => (saved = resolve)),
+    leave: undefined,
+  })
+  draft.value.name = '茶'
+  void submit()
+  await open('navigate', '/elsewhere')
+  saved()
+  await new Promise((resolve) => setTimeout(resolve, 10))
+  expect(stack.map(({ route }) => route)).toEqual(['list', 'edit', 'elsewhere'])
+  await back()
+  await vi.waitFor(() => expect(stack.map(({ route }) => route)).toEqual(['list']))
 })
 
 it.each<[string, Partial<EditorOptions<Draft>>]>([

@@ -1,6 +1,7 @@
 import { ref, type Ref } from 'vue'
-import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { keep } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
 
 /** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
 export type Checks = [failed: unknown, message: string][]
@@ -26,30 +27,35 @@ export interface EditorOptions<Draft extends object> {
 
 /**
  * A page that edits one record: `draft` is what the form binds to, `submit` checks, asks, saves, tells and leaves.
- * It is busy from the tap until the page is left.
+ * It is busy from the tap until the page is left. `<ZnbEditor :editor="editor">` draws the form around it.
  */
 export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
-  const draft = ref(options.empty()) as Ref<Draft>
-  const ready = ref(!options.load)
+  const { page, leave } = usePage()
+  /** From before a reload, while the user was choosing something on another page. */
+  const kept = page.kept.draft as Draft | undefined
+  const draft = ref(kept ?? options.empty()) as Ref<Draft>
+  const ready = ref(!options.load || !!kept)
   const busy = ref(false)
+  page.events.on('pick', () => ready.value && keep(page, 'draft', draft.value))
+  page.events.on('show', () => page.kept.draft && keep(page, 'draft'))
 
-  let loading = false
-  async function load(): Promise<void> {
-    if (!options.load) return
-    loading = true
-    try {
-      draft.value = await options.load()
-      ready.value = true
-    } finally {
-      loading = false
-    }
+  let loading: Promise<void> | undefined
+  /** Fetches the record, unless it is already there or on its way. */
+  const load = (): Promise<void> =>
+    (loading ??= fetchDraft().finally(() => {
+      loading = undefined
+    }))
+  async function fetchDraft(): Promise<void> {
+    if (ready.value) return
+    draft.value = await options.load!()
+    ready.value = true
   }
   void load()
 
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
     if (!ready.value) {
-      if (!loading) void load()
+      void load()
       return $toast('内容还未加载完成，请稍后重试')
     }
     const failed = options.check?.(draft.value).find(([failed]) => failed)
@@ -61,7 +67,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
       await options.save(draft.value)
       $toast(options.saved ?? '保存成功')
       await new Promise((resolve) => setTimeout(resolve, options.delay ?? 500))
-      await (options.leave ?? $nRouter.back)()
+      await leave(options.leave)
     } finally {
       busy.value = false
     }
@@ -69,3 +75,5 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
 
   return { draft, ready, busy, load, submit }
 }
+
+export type Editor = Pick<ReturnType<typeof useEditor>, 'ready' | 'busy' | 'load' | 'submit'>

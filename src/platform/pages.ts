@@ -33,6 +33,8 @@ export type PageEvents = {
   pullDownRefresh: Promise<unknown>[]
   reachBottom: undefined
   tabTap: undefined
+  /** The user goes to choose something on another page, and comes back to this one. */
+  pick: undefined
 }
 
 export interface ShareContent {
@@ -90,6 +92,7 @@ export interface PageRuntime {
 export type OpenMode = 'navigate' | 'redirect' | 'switchTab' | 'relaunch'
 
 let runtime: PageRuntime
+export const setPageRuntime = (options: PageRuntime): void => void (runtime = options)
 let nextKey = 1
 
 /** Bottom first; the last one is on screen. */
@@ -176,9 +179,9 @@ const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
     }),
   ])
 
-const openPage = (url: string): Promise<Page> =>
+const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
   whileOpening(async () => {
-    const page = await unlessGivenUp(makePage(url))
+    const page = await unlessGivenUp(makePage(url, kept))
     return start(page, await unlessGivenUp(codeOf(page)))
   })
 
@@ -204,8 +207,8 @@ export function pageDrawn(page: Page): void {
 function setStack(pages: Page[]): void {
   const before = topPage()
   const after = pages[pages.length - 1]
-  if (before !== after) hide(before)
   stack.splice(0, stack.length, ...pages)
+  if (before !== after) hide(before)
   show(after)
 }
 
@@ -227,9 +230,9 @@ async function replaceAll(page: Page): Promise<void> {
   writeHistory('replace', traces())
 }
 
-const moves: Record<OpenMode, (url: string) => Promise<void>> = {
-  async navigate(url) {
-    setStack([...stack, await openPage(url)])
+const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void>> = {
+  async navigate(url, kept) {
+    setStack([...stack, await openPage(url, kept)])
     writeHistory('push', traces())
   },
 
@@ -258,14 +261,17 @@ const moves: Record<OpenMode, (url: string) => Promise<void>> = {
   },
 }
 
-/** Opens a page. A second call for the same page while the first is under way is the same call. */
-export function open(mode: OpenMode, url: string): Promise<void> {
+/**
+ * Opens a page. A second call for the same page while the first is under way is the same call. `kept` is what the
+ * opener lays into a page that it navigates to.
+ */
+export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<void> {
   const name = `${mode} ${url}`
   const running = underWay.get(name)
   if (running) return running
   // They leave all other pages behind, and so one that is still on its way.
   if (mode === 'switchTab' || mode === 'relaunch') giveUp()
-  const move = inTurn(() => moves[mode](url)).finally(() => underWay.delete(name))
+  const move = inTurn(() => moves[mode](url, kept)).finally(() => underWay.delete(name))
   underWay.set(name, move)
   return move
 }
@@ -283,6 +289,26 @@ export function back(delta = 1): Promise<void> {
   })
 }
 
+/**
+ * Resolves when a page is on top and no other move is under way; once it is closed, never. What opens or closes
+ * pages after a wait begins with this.
+ */
+export async function pageOnTop(page: Page): Promise<void> {
+  for (;;) {
+    let known: typeof turn
+    do await (known = turn)
+    while (known !== turn)
+    if (page === topPage()) return
+    await new Promise<void>((resolve) => {
+      const shown = () => {
+        page.events.off('show', shown)
+        resolve()
+      }
+      page.events.on('show', shown)
+    })
+  }
+}
+
 /** Makes the stack what a history entry remembers, keeping the pages that are still open. */
 async function restore(remembered: PageTrace[]): Promise<void> {
   const open = stack.map(pageUrl)
@@ -296,7 +322,7 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
 export async function startPages(options: PageRuntime): Promise<void> {
-  runtime = options
+  setPageRuntime(options)
   startHistory(options.base, (pages) => {
     giveUp()
     inTurn(() => restore(pages)).catch(() => open('relaunch', options.home))
@@ -313,9 +339,13 @@ export async function startPages(options: PageRuntime): Promise<void> {
   writeHistory('replace', traces())
 }
 
-/** Keeps a record with a page for as long as the browser remembers it: a plain copy, browsers take no other. */
-export function keep(page: Page, name: string, value: object): void {
-  page.kept[name] = JSON.parse(JSON.stringify(value))
+/**
+ * Keeps a record with a page for as long as the browser remembers it: a plain copy, browsers take no other. Without a
+ * value, what was kept is forgotten.
+ */
+export function keep(page: Page, name: string, value?: object): void {
+  if (value) page.kept[name] = JSON.parse(JSON.stringify(value))
+  else delete page.kept[name]
   if (stack.includes(page)) writeHistory('replace', traces())
 }
 

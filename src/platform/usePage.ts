@@ -1,5 +1,5 @@
 import { inject, onScopeDispose, type InjectionKey } from 'vue'
-import { topPage, type Page, type PageEvents, type ShareContent } from './pages'
+import { back, pageOnTop, topPage, type Page, type PageEvents, type ShareContent } from './pages'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
@@ -23,6 +23,13 @@ export function usePage<Q extends object = Record<string, string>>() {
     route: page.route,
     /** A value that wasn't given is absent; see `readJson` for records and lists. */
     query: page.query as { readonly [Key in keyof Q]?: string },
+    /** Waits until this page is on top; for good, once it is closed. */
+    onTop: () => pageOnTop(page),
+    /** Closes this page and never another, or leaves it by what `open` does. After a wait, nothing else will do. */
+    async leave(open: () => unknown = back): Promise<void> {
+      await pageOnTop(page)
+      await open()
+    },
     setTitle: (title: string) => void (page.title = title),
     /** Every time the page comes on screen, the first time included. */
     onShow: (handler: () => unknown) => on('show', () => void run(handler)),

@@ -132,10 +132,22 @@ function httpRequest(options: RequestOptions, headers: Record<string, string>): 
 
 const failed = (msg: string): RequestError => reported({ code: -1, msg })
 
-function parse(body: string): Answer<object> | undefined {
+/** The server writes null where it has nothing; here such a field is missing. Places in a list stay. */
+function withoutNull(value: unknown): unknown {
+  if (value === null) return undefined
+  if (typeof value !== 'object') return value
+  if (Array.isArray(value)) return value.map(withoutNull)
+  const filled: Data = {}
+  for (const [key, content] of Object.entries(value)) if (content !== null) filled[key] = withoutNull(content)
+  return filled
+}
+
+/** The record that an answer of the server is, or nothing. */
+export function parseAnswer<Content extends object>(body: string): Answer<Content> | undefined {
   try {
-    const answer: unknown = JSON.parse(body)
-    return answer !== null && typeof answer === 'object' ? (answer as ResponseEnvelope) : undefined
+    const parsed: unknown = JSON.parse(body)
+    const answer = body.includes('null') ? withoutNull(parsed) : parsed
+    return typeof answer === 'object' ? (answer as Answer<Content>) : undefined
   } catch {
     return undefined
   }
@@ -156,7 +168,7 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
     throw failed(error.message)
   })
 
-  const answer = parse(body)
+  const answer = parseAnswer(body)
   if (status !== 200 || !answer) {
     tellOffline(options)
     const reason = (answer as { errMsg?: string } | undefined)?.errMsg
@@ -192,6 +204,17 @@ export async function get<Content extends object = object>(
   if (TENANT_PATHS.includes(url)) await host.tenant()
   return request<Content>({ url, data, ...options })
 }
+
+/** The record of an answer, an empty one when there is none. */
+export const getRecord = async <Row extends object>(
+  url: string,
+  data?: object,
+  options?: CallOptions,
+): Promise<Partial<Row>> => (await get<{ mdata: Partial<Row> }>(url, data, options)).mdata ?? {}
+
+/** The rows of an answer. */
+export const getRows = async <Row>(url: string, data?: object, options?: CallOptions): Promise<Row[]> =>
+  (await get<{ ldata: Row[] }>(url, data, options)).ldata ?? []
 
 export const post = <Content extends object = object>(
   url: string,

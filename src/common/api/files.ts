@@ -1,6 +1,6 @@
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
-import { apiUrl, type Answer } from './base'
+import { apiUrl, parseAnswer } from './base'
 import { request } from '@/platform/http'
 import { reported } from '@/platform/reported'
 
@@ -31,7 +31,7 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   const headers = { Token: $storage.get('token') || '', 'App-No': $storage.get('appNo') || '' }
   try {
     const answer = await request({ url: apiUrl(path), method: 'POST', headers, body, timeout: TIMEOUT })
-    const { result, mdata, message } = JSON.parse(answer.body) as Answer<{ mdata: Mdata }>
+    const { result, mdata, message } = parseAnswer<{ mdata: Mdata }>(answer.body) ?? {}
     if (answer.status === 200 && result === 1 && mdata) return mdata
     $toast(message || '上传失败')
   } catch {

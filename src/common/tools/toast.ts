@@ -1,5 +1,6 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
 import { isAbsoluteURL } from './utils'
+import { topPage } from '@/platform/pages'
 
 export interface ToastOptions {
   title?: string
@@ -38,8 +39,20 @@ const TYPES: Record<NonNullable<ToastOptions['icon']>, ToastType> = {
   loading: 'loading',
 }
 
+/** What is loading belongs to the page on screen: it doesn't cover the next one. */
+function clearWithPage(turn: number): void {
+  const page = topPage()
+  const hidden = () => {
+    if (turn === latest && page === topPage()) return // the app went to the background
+    page!.events.off('hide', hidden)
+    if (turn === latest) clear()
+  }
+  page?.events.on('hide', hidden)
+}
+
 async function show(options: ToastOptions): Promise<void> {
   const turn = ++latest
+  if (options.icon === 'loading') clearWithPage(turn)
   const vant = await toasts().catch(() => undefined)
   if (!vant || turn !== latest) return
   const position = options.position === 'center' ? 'middle' : options.position

@@ -1,4 +1,4 @@
-import { pick } from '@/composables/pick'
+import { usePick } from '@/composables/pick'
 
 export interface ChosenAddress {
   /** What was typed, or the name of the place on the map. */
@@ -16,5 +16,8 @@ export interface ChosenAddress {
   address: string
 }
 
-/** Lets the user choose a place on a page of its own; nothing when they leave it at that. */
-export const chooseAddress = () => pick<ChosenAddress>('/packageCustomer1/chooseAddress/index')
+/** Lets the user choose a place on a page of its own: `const chooseAddress = useAddressPick((address) => …)` */
+export function useAddressPick(take: (address: ChosenAddress) => unknown) {
+  const pick = usePick('address', take)
+  return () => pick('/packageCustomer1/chooseAddress/index')
+}

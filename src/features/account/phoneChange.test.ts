@@ -6,7 +6,6 @@ import SetPhone from '@/pages/packageCustomer1/mine-info/set-phone.vue'
 import { standOn, startTestApp } from '@/testing'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
 
 async function open(bound: object) {
   const calls = startTestApp({
@@ -54,7 +53,7 @@ it('changes the phone only after the old one has been proved', async () => {
     { usePhoneNumberFlag: '1', contentType: '3', phoneNumber: '13911112222' },
   ])
   expect(sent('bindMobilePhone')).toMatchObject([{ phoneNumber: '13911112222', type: '1' }])
-  expect(back).toHaveBeenCalledOnce()
+  expect($nRouter.getCurrentPage()?.route).toBe('home')
 })
 
 it('binds a first phone at once', async () => {

@@ -1,18 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
-import { chooseAddress } from '@/components/znb-area-choose/chooseAddress'
-import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import SetMore from '@/pages/packageCustomer1/mine-info/set-more.vue'
-import { standOn, startTestApp } from '@/testing'
+import { back } from '@/platform/pages'
+import { choose, standOn, startTestApp } from '@/testing'
 
 vi.mock('@/common/tools/toast', () => ({
   $toast: vi.fn(),
   $loading: Object.assign(vi.fn(), { clear: vi.fn() }),
 }))
-vi.mock('@/components/znb-area-choose/chooseAddress')
-vi.spyOn($nRouter, 'back').mockResolvedValue()
 
 const customerInfo = {
   sex: 1,
@@ -89,15 +86,16 @@ it('leaves the saved place alone until it is changed, and empties it as a whole'
 
 it('takes over a place that was chosen, and keeps the old one when none was', async () => {
   const { wrapper, save } = await open()
-  vi.mocked(chooseAddress).mockResolvedValueOnce(undefined)
   await tap(wrapper, '浙江省杭州市')
+  await flushPromises()
+  await back()
   expect(wrapper.text()).toContain('浙江省杭州市')
 
   const place = { provinceNo: '31', cityNo: '3101', districtNo: '310101', townNo: '', detailSite: '外滩' }
   const address = { ...place, latitude: 31.2, longitude: 121.4, locationName: '上海市黄浦区', address: '' }
-  vi.mocked(chooseAddress).mockResolvedValueOnce(address)
   await tap(wrapper, '浙江省杭州市')
   await flushPromises()
+  await choose(address)
   expect(wrapper.text()).toContain('上海市黄浦区')
   expect(await save()).toMatchObject({ ...place, latitude: 31.2, longitude: 121.4 })
 })

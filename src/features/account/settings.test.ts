@@ -15,7 +15,6 @@ import { standOn, startTestApp, stored } from '@/testing'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
-const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 const user = { number: '4', customerNo: '3', nickname: '林小满', phone: '13800000000', password: 'p4ssw0rd' }
@@ -131,7 +130,7 @@ it('sets a password once, proven by a code sent to the bound phone', async () =>
   expect(sent('/user/editPassword')).toMatchObject([{ password: 'abc123', validateCode: '123456' }])
   answer({})
   await flushPromises()
-  expect(back).toHaveBeenCalledOnce()
+  expect($nRouter.getCurrentPage()?.route).toBe('home')
 })
 
 it('claims no cancellation that nobody has asked for, but leads to the service', async () => {

@@ -1,21 +1,19 @@
 import { enableAutoUnmount, flushPromises, mount, shallowMount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { isShown, tap } from '@/components/testing'
-import { pick } from '@/composables/pick'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import TabbarPage from '@/features/storefront/TabbarPage.vue'
 import CardForm from '@/pages/packageCustomer1/name-card/add.vue'
 import CardPage from '@/pages/packageCustomer1/name-card/detail.vue'
 import CardList from '@/pages/packageCustomer1/name-card/list.vue'
+import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp } from '@/testing'
+import { choose, standOn, startTestApp } from '@/testing'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
-vi.mock('@/composables/pick', () => ({ pick: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
-const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => {
   vi.clearAllMocks()
@@ -88,13 +86,19 @@ it('asks for what a new card lacks, one thing at a time, and saves it once', asy
   const { wrapper, save, fill, saved } = await openForm('')
   await fill('优先级', '')
   const steps: [string, () => unknown][] = [
-    ['请选择归属主体', () => wrapper.get('[role=button]').trigger('click')],
+    [
+      '请选择归属主体',
+      async () => {
+        await wrapper.get('[role=button]').trigger('click')
+        await flushPromises()
+        await choose({ adminCustomerNo: '32', adminCustomerName: '阿青' })
+      },
+    ],
     ['请输入显示顺序', () => fill('优先级', '9')],
     ['请输入名称', () => fill('姓名', '小满')],
     ['请输入手机号', () => fill('手机号', '138')],
     ['请输入地址', () => fill('地址', '杭州')],
   ]
-  vi.mocked(pick).mockResolvedValue({ adminCustomerNo: '32', adminCustomerName: '阿青' })
   for (const [message, mend] of steps) {
     await save()
     expect(lastToast()).toBe(message)
@@ -109,7 +113,7 @@ it('asks for what a new card lacks, one thing at a time, and saves it once', asy
   const defaults = { usageType: '0', style: 1, priority: '9' }
   expect(saved()).toHaveLength(1)
   expect(saved()[0]).toMatchObject({ executionType: 1, number: '', ...defaults, ...owner, ...operator })
-  await vi.waitFor(() => expect(back).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(topPage()?.route).toBe('home'))
 })
 
 it('takes a picture, and sends no card because of the questions on the way', async () => {
@@ -136,7 +140,7 @@ it('lets customers keep cards without saying whose they are', async () => {
 it('edits a card, but not whose it is', async () => {
   const { wrapper, save, fill, saved } = await openForm('&number=1')
   await wrapper.get('.znb-row').trigger('click')
-  expect(pick).not.toHaveBeenCalled()
+  expect(topPage()?.route).toBe('packageCustomer1/name-card/add')
   await fill('姓名', '大满')
   await save()
   expect(saved()).toMatchObject([

@@ -1,10 +1,8 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { $nRouter, Mode } from '@/common/tools/router'
+import { beforeEach, expect, it } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
 import { standOn, startTestApp } from '@/testing'
-import { openShared } from './landing'
+import { sharedPage } from './landing'
 
-const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
-const backHome = vi.spyOn($nRouter, 'backHome').mockResolvedValue()
 const HERE = 'packageCustomer1/share/middle-page'
 const paths: Record<string, string> = {
   123: 'goods/detail?id=9&appNo=7',
@@ -13,7 +11,6 @@ const paths: Record<string, string> = {
 }
 
 beforeEach(() => {
-  vi.clearAllMocks()
   startTestApp({ '/param/info': ({ data }) => ({ mdata: { param: paths[String(data.number)] } }) })
   standOn(`/${HERE}`)
 })
@@ -22,20 +19,16 @@ it.each([
   [{ scene: 'id%3D123' }, 'goods/detail?id=9&appNo=7'],
   [{ scene: 'a=1=2' }, 'a'],
   [{ scene: 'a=1', convertParams: '123' }, 'goods/detail?id=9&appNo=7'],
-])('opens what %j stands for', async (query, path) => {
-  await openShared(query)
-  expect(push).toHaveBeenCalledExactlyOnceWith(path, null, Mode.relaunch)
-})
-
-it.each([{}, { scene: '123' }, { scene: '%' }])('leads home without a number: %j', async (query) => {
-  await openShared(query)
-  expect([push.mock.calls, backHome.mock.calls]).toEqual([[], [[]]])
+  [{}, $nRouter.homePath],
+  [{ scene: '123' }, $nRouter.homePath],
+  [{ scene: '%' }, $nRouter.homePath],
+])('knows what %j stands for', async (query, path) => {
+  expect(await sharedPage(query)).toBe(path)
 })
 
 it.each([
   ['nobody knows', '404'],
   ['leads here again', '2'],
 ])('reports a number that %s', async (_, convertParams) => {
-  await expect(openShared({ convertParams })).rejects.toThrow()
-  expect(push).not.toHaveBeenCalled()
+  await expect(sharedPage({ convertParams })).rejects.toThrow()
 })

@@ -1,4 +1,4 @@
-import { $nRouter, Mode } from '@/common/tools/router'
+import { $nRouter } from '@/common/tools/router'
 import { parseUrl } from '@/platform/query'
 import { useToolStore } from '@/store/modules/tool'
 
@@ -18,13 +18,13 @@ function numberOf({ convertParams, scene = '' }: LandingQuery): string {
   }
 }
 
-/** Opens the page that a code stands for, home without a number. The router knows no pages but ours. */
-export async function openShared(query: LandingQuery): Promise<void> {
+/** The address of the page that a code stands for, home without a number. The router knows no pages but ours. */
+export async function sharedPage(query: LandingQuery): Promise<string> {
   const number = numberOf(query)
-  if (!number) return $nRouter.backHome()
+  if (!number) return $nRouter.homePath
   const tool = useToolStore()
   await tool.getWxShareFunc(number)
   const { route } = parseUrl(tool.wxShare)
   if (!route || route === $nRouter.getCurrentPage()?.route) throw new Error('shared page:fail not found')
-  await $nRouter.push(tool.wxShare, null, Mode.relaunch)
+  return tool.wxShare
 }

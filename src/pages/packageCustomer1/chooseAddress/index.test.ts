@@ -1,7 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
-import { $nRouter } from '@/common/tools/router'
-import { chooseAddress } from '@/components/znb-area-choose/chooseAddress'
+import { expect, it } from 'vitest'
+import { useAddressPick, type ChosenAddress } from '@/components/znb-area-choose/chooseAddress'
 import { tap } from '@/components/testing'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { standOn, startTestApp } from '@/testing'
@@ -39,9 +38,14 @@ async function openPage() {
     },
   })
   usePhone({ position: async () => here })
-  vi.spyOn($nRouter, 'push').mockImplementation(async () => void standOn('/choose'))
-  vi.spyOn($nRouter, 'back').mockResolvedValue()
-  const answer = chooseAddress()
+  standOn('/profile')
+  const answer = new Promise<ChosenAddress>((resolve) => {
+    const setup = () => {
+      void useAddressPick(resolve)()
+      return () => null
+    }
+    mount({ setup })
+  })
   await flushPromises()
   const page = mount(ChooseAddress, { attachTo: document.body })
   await flushPromises()
