@@ -1,5 +1,5 @@
 /** Each folder of src may import from those before it. */
-const layers = ['platform', 'common', 'store', 'composables', 'components', 'features', 'pages']
+const layers = ['platform', 'common', 'store', 'actions', 'composables', 'components', 'features', 'pages']
 const test = '[.]test[.]ts$'
 
 /** @type {import('dependency-cruiser').IConfiguration} */

@@ -11,7 +11,7 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { setAppNoWithLocker } from '@/store/tenant'
 import { rememberActing, restoreActing } from './acting'
-import { renewShareInfo } from './miniShare'
+import { renewShareInfo } from '@/actions/sharedPage'
 import { pointRequestsAt } from './pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */

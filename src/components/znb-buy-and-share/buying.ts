@@ -9,7 +9,7 @@ import {
   type AllianceGoods,
   type PlatformLinks,
   type Promotion,
-} from '@/composables/allianceBuying'
+} from '@/actions/allianceBuying'
 import { useBusy } from '@/composables/useBusy'
 import { overlay } from '@/platform/overlay'
 import { useUserInfoStore } from '@/store/modules/userInfo'

@@ -1,9 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { copy } from '@/composables/copy'
+import { copy } from '@/actions/copy'
 import ZnbRow from './znb-row.vue'
 
-vi.mock('@/composables/copy', () => ({ copy: vi.fn() }))
+vi.mock('@/actions/copy', () => ({ copy: vi.fn() }))
 
 it.each([
   { value: 8821, copyable: true, copied: '8821' },

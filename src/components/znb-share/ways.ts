@@ -1,5 +1,5 @@
 import WeChatMark from '@/components/we-chat-mark/we-chat-mark.vue'
-import type { ShareScene } from '@/composables/weChatShare'
+import type { ShareScene } from '@/actions/weChatShare'
 import MomentsMark from './moments-mark.vue'
 import type { ShareWay } from './share-panel.vue'
 

@@ -1,5 +1,5 @@
 import { $nRouter } from '@/common/tools/router'
-import { platformsOf, type BlockPlatforms } from '@/composables/allianceBuying'
+import { platformsOf, type BlockPlatforms } from '@/actions/allianceBuying'
 
 /** Opens the search over the platforms that a block names. */
 export function openSearch(platforms?: BlockPlatforms): void {

@@ -3,7 +3,7 @@ import { fetchFile } from '@/common/api/files'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
 import { readJson } from '@/common/tools/utils'
-import { copy } from '@/composables/copy'
+import { copy } from '@/actions/copy'
 import { phone, type WeChatShare } from '@/platform/phone'
 import type { Target } from './records'
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { standOn, startTestApp } from '@/testing'
 import { useInfoStore } from '@/store/selfShop/info'
-import { $miniShareInfo, renewShareInfo, setMiniProgramShareInfo } from './miniShare'
+import { $miniShareInfo, renewShareInfo, setMiniProgramShareInfo } from './sharedPage'
 
 it('names tenant, shop and inviter in the shared path', () => {
   startTestApp()

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import { standOn, startTestApp } from '@/testing'
-import CartFrame from './cart-frame.vue'
+import CartFrame from './CartFrame.vue'
 import { useCart } from './useCart'
 
 const price = { price: '20', discountPrice: '15.5', couponAmount: '4.5' }
