@@ -59,16 +59,18 @@ describe('what travels with a call', () => {
     expect(calls[0]!.headers.Token).toBe('')
   })
 
-  it('lets a page configuration wait for the tenant, but not a post', async () => {
-    const calls = startTestApp({ '/page/config': { mdata: { type: '1' } } })
+  it('goes to the tenant that is being found, not to the one before', async () => {
+    const calls = startTestApp({ '/goods': {}, '/save': {}, '/terminal/config': {} })
+    $storage.set('appNo', 'old')
     let known = () => {}
     globalData.getAppNoSignalPromise = new Promise<void>((resolve) => (known = resolve))
-    const config = get('/page/config')
-    await post('/page/config')
+    const waiting = [get('/goods'), post('/save')]
+    await get('/terminal/config')
     expect(calls).toHaveLength(1)
+    $storage.set('appNo', 'new')
     known()
-    await config
-    expect(calls).toHaveLength(2)
+    await Promise.all(waiting)
+    expect(calls.slice(1).map(({ headers }) => headers['App-No'])).toEqual(['new', 'new'])
   })
 })
 

@@ -60,17 +60,14 @@ const TIMEOUT = 10_000
 const FORM = 'application/x-www-form-urlencoded; charset=utf-8'
 export const OFFLINE = '网络异常，请下拉刷新或者重试'
 
-/** Calls that mean nothing before the tenant is known. */
-const TENANT_PATHS = [
-  '/app/info',
-  '/page/config',
-  '/sellerShop/getDefaultSellerShopInfo',
-  '/getLoginStatus',
-  '/loginConfig/config',
-]
+/** Tells whose app this is; every other call waits for the answer. */
+const TENANT_PATH = '/terminal/config'
 
 let host: ApiHost
 let baseHeaders: Record<string, string>
+
+/** For calls that are made without this client. */
+export const tenantKnown = (): Promise<unknown> | undefined => host.tenant()
 
 export function startApi(apiHost: ApiHost): void {
   host = apiHost
@@ -85,11 +82,11 @@ export function fullRequetURL(base = '', path = ''): string {
 /** The address of a path on the API server, for pictures and uploads. */
 export const apiUrl = (path: string): string => fullRequetURL(host.origin(), path)
 
-function sessionHeaders(): Record<string, string> {
+function sessionHeaders(token: string): Record<string, string> {
   const device = $storage.getRecord<Record<string, string>>('deviceInfo')
   return {
     'App-No': $storage.get('appNo') ?? '',
-    Token: $storage.get('token') ?? '',
+    Token: token,
     'Terminal-UUID': device?.uuid ?? '',
     'Terminal-IMEI': device?.imei ?? '',
     'Terminal-IDFA': device?.idfa ?? '',
@@ -160,7 +157,10 @@ function tellOffline({ background }: CallOptions): void {
 }
 
 async function call<Content extends object>(options: RequestOptions): Promise<Answer<Content>> {
-  const session = sessionHeaders()
+  const token = $storage.get('token') ?? '' // whoever is logged in once the tenant is known, this is who asks
+  const tenant = options.url !== TENANT_PATH && host.tenant()
+  if (tenant) await tenant
+  const session = sessionHeaders(token)
   if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''
   const headers = { Accept: 'application/json', ...baseHeaders, ...session, ...options.header }
   const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
@@ -196,14 +196,11 @@ export async function request<Content extends object = object>(
   }
 }
 
-export async function get<Content extends object = object>(
+export const get = <Content extends object = object>(
   url: string,
   data?: object,
   options?: CallOptions,
-): Promise<Answer<Content>> {
-  if (TENANT_PATHS.includes(url)) await host.tenant()
-  return request<Content>({ url, data, ...options })
-}
+): Promise<Answer<Content>> => request<Content>({ url, data, ...options })
 
 /** The record of an answer, an empty one when there is none. */
 export const getRecord = async <Row extends object>(

@@ -1,6 +1,6 @@
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
-import { apiUrl, parseAnswer } from './base'
+import { apiUrl, parseAnswer, tenantKnown } from './base'
 import { request } from '@/platform/http'
 import { reported } from '@/platform/reported'
 
@@ -28,6 +28,7 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   for (const [name, value] of Object.entries(fields))
     if (value !== undefined) body.append(name, String(value))
   body.append(part, file, file.name)
+  await tenantKnown()
   const headers = { Token: $storage.get('token') || '', 'App-No': $storage.get('appNo') || '' }
   try {
     const answer = await request({ url: apiUrl(path), method: 'POST', headers, body, timeout: TIMEOUT })
