@@ -16,9 +16,21 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
   .filter((name) => existsSync(folder(`node_modules/vant/es/${name}/style/index.mjs`)))
   .map((name) => `vant/es/${name}/style/index`)
 
-/** What nearly everybody sees first comes in one file with the app itself: the tab pages and their usual blocks. */
-const firstPages =
-  /\/src\/(pages\/shopPages|features\/storefront\/((?!People|znb-)[^/]+$|blocks\/shop-(search|carousel|classify-nav|multi-line-text|standard-goods|specify-category|custom-main-info|custom-asset)\.vue))/
+/** What nearly everybody sees first comes in one file with the app itself, and all that these import with them. */
+const firstBlocks = [
+  'search',
+  'carousel',
+  'classify-nav',
+  'multi-line-text',
+  'standard-goods',
+  'specify-category',
+  'custom-main-info',
+  'custom-asset',
+]
+const firstScreen = [
+  'src/pages/shopPages/home/first.vue',
+  ...firstBlocks.map((name) => `src/features/storefront/blocks/shop-${name}.vue`),
+].map(folder)
 
 export default defineConfig(({ mode }) => ({
   base: '/mweb/',
@@ -35,7 +47,13 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1000,
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', test: firstPages }] } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [{ name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) }],
+        },
+      },
+    },
   },
   test: {
     projects: [

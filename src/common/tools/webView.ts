@@ -6,6 +6,13 @@ export function isWebAddress(text: string | null | undefined): text is string {
   return ['http:', 'https:'].includes(new URL(text).protocol)
 }
 
+/** A picture or video that may be shown; its address may be relative to the app's. */
+export const isOnTheWeb = (address: unknown): address is string =>
+  typeof address === 'string' &&
+  !!address &&
+  URL.canParse(address, location.href) &&
+  isWebAddress(new URL(address, location.href).href)
+
 /** Shows an outside page inside the app. */
 export const openWebView = (url: string): Promise<void> =>
   $nRouter.push('/packageCustomer1/webview/index', { url })

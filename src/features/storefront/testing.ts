@@ -1,8 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { ref, type Component } from 'vue'
 import type { Query } from '@/platform/query'
-import type { Block } from './records'
-import { BLOCK_PAGE } from './useBlockPage'
+import type { Block } from './page/records'
+import { BLOCK_PAGE } from './page/useBlockPage'
 
 /** Draws a block as a configured page does. */
 export async function drawBlock(component: Component, info: Partial<Block> = {}, query: Query = {}) {

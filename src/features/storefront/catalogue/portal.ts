@@ -3,7 +3,7 @@ import { sameCode, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { goGoodsDetail } from './skip'
+import { goGoodsDetail } from '@/features/jump/skip'
 
 /** An entry of the tenant's catalogue: goods, an article, or a person of the club. */
 export interface PortalItem {

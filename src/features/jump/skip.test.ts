@@ -9,7 +9,7 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, stored } from '@/testing'
-import type { Target } from './records'
+import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'vue'
 import { sameCode, isOn } from '@/common/codes'
-import { isOnTheWeb } from './look'
+import { isOnTheWeb } from '@/common/tools/webView'
 import { type ConfiguredPage } from './records'
 
 const picture = (url: unknown): string | undefined =>

@@ -23,7 +23,7 @@ export function usePagePopups(blocks: () => Block[]) {
     const video = first(VIDEO)
     if (!video || played || topPage() !== page) return
     played = true
-    ;(await overlay(() => import('./znb-video-popup.vue'))).open(video)
+    ;(await overlay(() => import('@/components/znb-video-popup/znb-video-popup.vue'))).open(video)
   })
 
   /** On tab pages. */

@@ -1,27 +1,5 @@
 import type { CSSProperties } from 'vue'
-import { isWebAddress } from '@/common/tools/webView'
-import type { IconText } from './records'
-
-/** A picture or video that may be shown; its address may be relative to the app's. */
-export const isOnTheWeb = (address: unknown): address is string =>
-  typeof address === 'string' &&
-  !!address &&
-  URL.canParse(address, location.href) &&
-  isWebAddress(new URL(address, location.href).href)
-
-/* The colours that a tenant gives to a block. */
-
-/** From one colour to the other; one colour where they are the same. */
-export function gradient(
-  angle: number,
-  first: string | undefined,
-  second: string | undefined,
-  defaults = ['#fff', '#fff'],
-) {
-  const from = first || defaults[0]!
-  const to = second || defaults[1]!
-  return from === to ? from : `linear-gradient(${angle}deg, ${from}, ${to})`
-}
+import type { IconText } from './target'
 
 const RANDOM = [
   ...[

@@ -15,10 +15,10 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { openBrowser, openInside } from './links'
-import type { Block, Target } from './records'
+import type { Target } from './target'
 import { scan, openCode } from './scan'
 import { NOTHING_TO_SHARE, send, type SharedItem } from './send'
-import { skipList } from './skipList'
+import { skipList } from './targets'
 
 /* ---- on whose behalf a page opens ---- */
 
@@ -143,13 +143,15 @@ const openings: Record<number, (target: Target, code: number) => Opening> = {
 /* ---- targets that open no page ---- */
 
 async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {
-  const { mdata } = await get<{ mdata: Block }>('/appPageBlock/info', { number: popupBlockNo })
+  const { mdata } = await get<{ mdata: { templateType?: string } }>('/appPageBlock/info', {
+    number: popupBlockNo,
+  })
   if (sameCode(mdata?.templateType, 36)) {
     const share = await overlay(() => import('@/components/shop-share/shop-share.vue'))
     share.open({ ...mdata }, 'shareTarget')
   }
   if (sameCode(mdata?.templateType, 37)) {
-    const video = await overlay(() => import('./znb-video-popup.vue'))
+    const video = await overlay(() => import('@/components/znb-video-popup/znb-video-popup.vue'))
     video.open(mdata!)
   }
 }

@@ -10,7 +10,7 @@ import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { openBrowser, openInside } from './links'
-import { type Target } from './records'
+import type { Target } from './target'
 
 /** What the server makes of a scanned text. */
 interface Analysis {

@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { readJson } from '@/common/tools/utils'
 import { copy } from '@/actions/copy'
 import { phone, type WeChatShare } from '@/platform/phone'
-import type { Target } from './records'
+import type { Target } from './target'
 
 /** Something that a page has to share, such as a post. */
 export interface SharedItem {
