@@ -7,10 +7,21 @@ import { $nRouter, isTabRoute, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
-import { openAs, type Acting } from '@/composables/acting'
+import {
+  asApp,
+  asCustomer,
+  asNamed,
+  asSeller,
+  asSellerFor,
+  asSellerForDefaultApp,
+  asShop,
+  asUser,
+  openAs,
+  role,
+  type Acting,
+} from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
 import type { OperateEntity } from '@/store/entities'
-import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -20,43 +31,7 @@ import { scan, openCode } from './scan'
 import { NOTHING_TO_SHARE, send, type SharedItem } from './send'
 import { skipList } from './targets'
 
-/* ---- on whose behalf a page opens ---- */
-
-type Side = [number: string | undefined, type: string | number | undefined]
-
-const pair = (
-  [operateEntityNo, operateType]: Side,
-  [operatedEntityNo, operatedType]: Side,
-): OperateEntity => ({
-  operateEntityNo: operateEntityNo ?? '',
-  operateEntityType: String(operateType ?? ''),
-  operatedEntityNo: operatedEntityNo ?? '',
-  operatedEntityType: String(operatedType ?? ''),
-})
-
-const user = () => useInfoStore().userInfoForSeller as { number?: string; customerNo?: string }
 const seller = () => useInfoStore().sellerUserInfo
-
-const self = (side: Side) => pair(side, side)
-const asUser = () => self([user().number, 0])
-const asCustomer = () => self([user().customerNo, 7])
-const asSeller = () => self([seller().entityNo, seller().entityType])
-const asApp = () => self([useAppManageStore().selectAppInfo.entityNo, 8])
-const asShop = () => self([$storage.getRecord<{ entityNo: string }>('selectShopInfo')?.entityNo, 6])
-
-const sellerFor = (operated: Side) => pair([seller().entityNo, seller().entityType], operated)
-const sellerForApp = ({ appNo }: Target) => sellerFor(appNo ? [appNo, 8] : [seller().entityNo, 3])
-const sellerForDefaultApp = () => {
-  const { entityNo, entityType } = seller().defaultAppInfo ?? {}
-  return sellerFor([entityNo, entityType])
-}
-
-const asTargetSays = (target: Target): OperateEntity => ({
-  operateEntityNo: target.operateEntityNo,
-  operateEntityType: target.operateEntityType,
-  operatedEntityNo: target.operatedEntityNo,
-  operatedEntityType: target.operatedEntityType,
-})
 
 /* ---- what a type of target opens, beyond its page ---- */
 
@@ -67,10 +42,6 @@ interface Opening extends Partial<Acting> {
   extra?: Params
 }
 
-const BUSINESS = 1
-const SYSTEM = 2
-const SELLER = 3
-
 /** The consoles of a seller and its apps. */
 const isConsole = (code: number) => (code >= 23 && code <= 65 && code !== 46) || code === 117 || code === 222
 
@@ -80,8 +51,8 @@ function consoleOpening(code: number, target: Target): Opening {
     36: { executionType: 1, type: 1 },
     37: { inviteCode: '' },
   }
-  const entity = code === 44 ? asSeller() : sellerForApp(target)
-  return { entity, view: SELLER, query: { ...seller(), ...asSeller(), ...extra[code] } }
+  const entity = code === 44 ? asSeller() : asSellerFor(target.appNo)
+  return { entity, view: role.seller, query: { ...seller(), ...asSeller(), ...extra[code] } }
 }
 
 /** Demands, tasks and dossiers: the page tells by the code whose they are. */
@@ -95,14 +66,14 @@ const billOf = (billingType: number): Opening => ({ extra: { param: { billingTyp
 const openings: Record<number, (target: Target, code: number) => Opening> = {
   1: ({ shopCategoryNo }) => ({ query: { categoryNo: shopCategoryNo } }),
   2: ({ productNo, skuNo }) => ({ query: { productNo, skuNo } }),
-  10: (target) => ({ entity: asUser(), view: SELLER, query: target }),
-  15: () => ({ entity: asUser(), view: SELLER, query: { isUserType: true } }),
-  16: () => ({ entity: asUser(), view: SELLER, query: { isUserType: true } }),
-  17: ({ param }) => ({ entity: asUser(), view: SELLER, query: { isUserType: true, param } }),
-  21: () => ({ view: BUSINESS }),
-  22: () => ({ view: SYSTEM }),
-  72: (target) => ({ entity: asTargetSays(target), view: SELLER, query: target }),
-  73: () => ({ entity: sellerForDefaultApp(), query: sellerForDefaultApp() }),
+  10: (target) => ({ entity: asUser(), view: role.seller, query: target }),
+  15: () => ({ entity: asUser(), view: role.seller, query: { isUserType: true } }),
+  16: () => ({ entity: asUser(), view: role.seller, query: { isUserType: true } }),
+  17: ({ param }) => ({ entity: asUser(), view: role.seller, query: { isUserType: true, param } }),
+  21: () => ({ view: role.business }),
+  22: () => ({ view: role.system }),
+  72: (target) => ({ entity: asNamed(target), view: role.seller, query: target }),
+  73: () => ({ entity: asSellerForDefaultApp(), query: asSellerForDefaultApp() }),
   75: () => {
     const entity = { ...asCustomer(), type: 'user' }
     return { entity, query: entity }
@@ -129,7 +100,7 @@ const openings: Record<number, (target: Target, code: number) => Opening> = {
   100: () => ({ query: { operateEntityInfo: asApp(), type: '0' } }),
   103: () => ({ query: { operateEntityInfo: asApp(), type: '1' } }),
   109: (_, code) => workOf(code, asShop()),
-  223: () => ({ entity: sellerForDefaultApp() }),
+  223: () => ({ entity: asSellerForDefaultApp() }),
   225: () => billOf(4),
   226: () => billOf(3),
   227: () => billOf(2),
@@ -205,7 +176,12 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   if (drawsItem && !shareInfo?.number) return $toast(NOTHING_TO_SHARE)
 
   const opening = isConsole(code) ? consoleOpening(code, target) : (openings[code]?.(target, code) ?? {})
-  const base = { pageNo: target.pageNo, entityType: 0, entityNo: user().number, param: target.param }
+  const base = {
+    pageNo: target.pageNo,
+    entityType: 0,
+    entityNo: useInfoStore().userInfoForSeller.number,
+    param: target.param,
+  }
   const query = { ...(opening.query ?? base), ...opening.extra }
   if (drawsItem) Object.assign(query, { number: shareInfo!.number })
   if (code === 72) $storage.setRecord('vostrel', opening.entity!)
