@@ -4,9 +4,9 @@ import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress, openWebView } from '@/common/tools/webView'
 import { phone, type AppName } from '@/platform/phone'
-import { useUtilsStore } from '@/store/modules/utils'
 import { useWeappStore } from '@/store/modules/weapp'
 import { useInfoStore } from '@/store/selfShop/info'
+import { openMiniProgram } from './openMiniProgram'
 
 type Amount = number | string | null
 
@@ -101,8 +101,7 @@ export async function openPlatform(code: Code | undefined, links: PlatformLinks)
   const appLink = platform && url ? platform.linkOf(url) : ''
   try {
     if (KNOWN_LINK.test(appLink) && (await phone.isInstalled(platform!.app))) await phone.openUrl(appLink)
-    else if (appId && (await phone.isInstalled('weChat')))
-      await useUtilsStore().openWechatMiniProgram({ appId, path })
+    else if (appId && (await phone.isInstalled('weChat'))) await openMiniProgram({ appId, path })
     else if (!isWebAddress(page)) throw new Error('暂时无法打开该商品，请稍后再试')
     else await (platform?.browser ? phone.openUrl(page) : openWebView(page))
     return true

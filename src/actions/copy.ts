@@ -1,9 +1,19 @@
 import { $toast } from '@/common/tools/toast'
+import { phone } from '@/platform/phone'
 import { useCopyStore } from '@/store/modules/copy'
 
-/** Puts a text on the clipboard, says so, and tells whether it worked. */
-export async function copy(text: string, tip = '已经复制到剪切板'): Promise<boolean> {
-  const copied = await useCopyStore().toClipboard(text)
-  if (copied) $toast(tip, 1500)
-  return copied
+/** Puts a text on the clipboard, and tells the user and the caller whether it worked. */
+export async function copy(text: string): Promise<boolean> {
+  const own = useCopyStore()
+  const before = own.copyContent
+  own.setCopyContent(text)
+  try {
+    await phone.copy(text)
+  } catch {
+    own.setCopyContent(before)
+    $toast('复制失败，请重新复制')
+    return false
+  }
+  $toast('已经复制到剪切板', 1500)
+  return true
 }

@@ -2,7 +2,6 @@ import { manifest } from '../manifest'
 import { $storage } from '../storage'
 import { _transformParams, getQueryString, readJson, type Params } from './utils'
 import { back as goBack, open, pageUrl, stack, topPage, type OpenMode, type Page } from '@/platform/pages'
-import { phone } from '@/platform/phone'
 import { parseUrl } from '@/platform/query'
 import { reported } from '@/platform/reported'
 import { TAB_PAGES } from '@/platform/tabBar'
@@ -50,20 +49,6 @@ function backHome(): Promise<void> {
   return home.index > 1 ? back(home.index - 1) : Promise.resolve()
 }
 
-const VERSIONS = { release: 0, develop: 1, trial: 2 } as const
-
-function jump2MiniProgram({
-  appId,
-  path,
-  version = 'release',
-}: {
-  appId: string
-  path?: string
-  version?: keyof typeof VERSIONS
-}): void {
-  phone.openMiniProgram({ id: appId, path, type: VERSIONS[version] }).catch((error) => console.warn(error))
-}
-
 export const $nRouter = {
   push,
   back,
@@ -74,6 +59,5 @@ export const $nRouter = {
   /** The address of the page on top, with its query. */
   currentUrl: (): string => (topPage() ? pageUrl(topPage()!) : ''),
   getQueryString,
-  jump2MiniProgram,
   homePath: manifest.homePath,
 }

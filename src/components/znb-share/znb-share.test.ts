@@ -47,9 +47,9 @@ it.each([
 })
 
 it.each([
-  ['/b.png', 2, '下载成功'],
-  ['/gone.png', 0, '保存失败，请重试'],
-])('saves all pictures or none: with %s %i', async (second, saved, words) => {
+  ['/b.png', 2, '保存成功'],
+  ['/gone.png', 1, '部分素材保存失败'],
+])('saves what can be loaded, and tells what is missing: with %s %i', async (second, saved, words) => {
   startTestApp({ '/a.png': new Response('a'), '/b.png': new Response('b') })
   const savePicture = vi.fn(async () => {})
   usePhone({ savePicture })

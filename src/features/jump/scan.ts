@@ -1,3 +1,4 @@
+import { openMiniProgram } from '@/actions/openMiniProgram'
 import { get } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
@@ -6,7 +7,6 @@ import { tellFailure } from '@/common/tools/tellFailure'
 import { isWebAddress } from '@/common/tools/webView'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
-import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { openBrowser, openInside } from './links'
@@ -40,9 +40,6 @@ interface ScanOptions {
   supportCreate?: unknown
 }
 
-const openMiniProgram = (appId?: string, path?: string): Promise<void> =>
-  useUtilsStore().openWechatMiniProgram({ appId, path })
-
 /** Codes of the platform learn that they were opened in the app, and who invited. */
 function marked(link: string, analysis: Analysis): string {
   if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
@@ -56,12 +53,13 @@ function marked(link: string, analysis: Analysis): string {
 async function openLink(link: string, analysis: Analysis): Promise<void> {
   const { handleType, handleParam = {} } = analysis
   if (sameCode(handleType, 7)) {
-    return openMiniProgram(handleParam.weChatMiniProgramOriginalId, handleParam.weChatMiniProgramPath)
+    const { weChatMiniProgramOriginalId: appId, weChatMiniProgramPath: path } = handleParam
+    return openMiniProgram({ appId, path })
   }
   if (sameCode(handleType, 17)) return openBrowser(analysis.redirectLinkNew)
   if (sameCode(handleType, 15)) {
     if (sameCode(handleParam.terminalType, 1))
-      return openMiniProgram(handleParam.appOriginId, handleParam.miniProgramLink)
+      return openMiniProgram({ appId: handleParam.appOriginId, path: handleParam.miniProgramLink })
     if (sameCode(handleParam.terminalType, 2)) return openInside(handleParam.webLink)
   }
   return openInside(marked(link, analysis))

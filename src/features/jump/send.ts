@@ -1,9 +1,9 @@
 import { settings } from '@/common/settings'
-import { fetchFile } from '@/common/api/files'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
 import { readJson } from '@/common/tools/utils'
 import { copy } from '@/actions/copy'
+import { saveToAlbum } from '@/actions/saveToAlbum'
 import { phone, type WeChatShare } from '@/platform/phone'
 import type { Target } from './target'
 
@@ -30,16 +30,6 @@ interface SendParams {
   icon?: string
   appid?: string
   path?: string
-}
-
-async function savePicture(url?: string): Promise<void> {
-  if (!url) return
-  try {
-    await phone.savePicture(await fetchFile(url))
-    $toast('已保存，请从手机相册里查看', 2500)
-  } catch {
-    $toast('保存失败，请重试', 2500)
-  }
 }
 
 function content(code: number, param: SendParams, item: SharedItem): Omit<WeChatShare, 'scene'> {
@@ -71,7 +61,10 @@ export async function send(code: number, target: Target, item: SharedItem = {}):
     const text = param.text || item.writing
     return void (text && (await copy(text)))
   }
-  if (code === 211) return savePicture(param.srcUrl || item.savePhoto)
+  if (code === 211) {
+    const picture = param.srcUrl || item.savePhoto
+    return void (picture && (await saveToAlbum(picture)))
+  }
   const scene = code >= 216 ? 'moments' : 'chat'
   await phone.weChatShare({ scene, ...content(code, param, item) }).catch(tellFailure)
 }

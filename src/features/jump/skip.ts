@@ -3,6 +3,7 @@ import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { pathInfo } from '@/common/tables'
 import { makePhoneCall } from '@/common/tools/call'
+import { openChat } from '@/actions/openChat'
 import { $nRouter, isTabRoute, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
@@ -23,7 +24,6 @@ import {
 import { overlay } from '@/platform/overlay'
 import type { OperateEntity } from '@/store/entities'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
 import { openBrowser, openInside } from './links'
 import type { Target } from './target'
@@ -134,7 +134,7 @@ function call({ phoneNumber }: Target): Promise<void> | void {
 const actions: Record<number, (target: Target, item?: SharedItem) => unknown> = {
   4: ({ url }) => openInside(url),
   5: ({ url }) => openBrowser(url),
-  11: () => useUtilsStore().chatWithService(),
+  11: () => openChat(),
   18: () => buyGoods({ allianceType: 5 }),
   19: () => buyGoods({ allianceType: 6 }),
   46: openPopupBlock,

@@ -1,10 +1,8 @@
 import { defineStore, storeToRefs } from 'pinia'
-import { get, post, postJson } from '@/common/api/base'
+import { get, post } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
-import { $nRouter } from '@/common/tools/router'
 import { phone } from '@/platform/phone'
-import type { SellerUser } from '../entities'
 import { useLoginFlags } from '../loginFlags'
 import { field, persistedValue, shown } from '../state'
 import { useEnvStore } from './env'
@@ -93,25 +91,6 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     })
   }
 
-  function ownEntityNo(): string | undefined {
-    if (sameCode(userView.value, 1)) return businessInfo.value.businessEntityNo
-    if (sameCode(userView.value, 3)) return $storage.getRecord<SellerUser>('sellerUser')?.entityNo
-    return userInfo.value.number
-  }
-
-  /** Opens a conversation in the manager's console. */
-  async function createChatRoom(): Promise<void> {
-    const entityNo = ownEntityNo()
-    const room = await postJson<{ mdata: { chatRoomNo: string } }>('/chat/createChatRoom', {
-      operateEntityType: userView.value,
-      type: 1,
-      entityNo,
-    }).catch(() => undefined)
-    if (!room) return
-    const query = { chatRoomNo: room.mdata?.chatRoomNo, entityType: userView.value, entityNo }
-    void $nRouter.push('/packageManager1/chat/content', query)
-  }
-
   async function versionUpdateStatus(query: Record<string, unknown> = {}): Promise<void> {
     const answer = await get<{ mdata: UpdateInfo }>('/version/versionUpdateStatus', query).catch(
       () => undefined,
@@ -190,7 +169,6 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     getIMEI,
     checkLogin,
     getInformation,
-    createChatRoom,
     versionUpdateStatus,
     isIosCheck,
     recordHandle,

@@ -1,12 +1,11 @@
 import { get } from '@/common/api/base'
-import { fetchFile } from '@/common/api/files'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { copy } from '@/actions/copy'
+import { saveToAlbum } from '@/actions/saveToAlbum'
 import { useBusy } from '@/composables/useBusy'
-import { phone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
@@ -126,7 +125,7 @@ export async function copyText(
   text: string,
   { shareProductDto: goods }: Partial<Material> = {},
 ): Promise<void> {
-  if (!(await copy(text, '复制成功')) || !goods) return
+  if (!(await copy(text)) || !goods) return
   const operation = {
     superRecordType: 0,
     allianceType: goods.allianceType || 0,
@@ -157,15 +156,5 @@ const saving = useBusy()
 /** Saves all pictures and videos to the album. */
 export async function saveMedia(material: Material): Promise<void> {
   const files = mediaOf(material).flatMap(({ picture, video }) => [picture, video ?? ''])
-  const urls = files.filter(Boolean)
-  if (!urls.length) return $toast('没有需要保存的素材')
-  await saving.run(async () => {
-    $toast.showLoading('正在保存中...')
-    const results = await Promise.allSettled(
-      urls.map(async (url) =>
-        phone.savePicture(await fetchFile(url), url.split(/[?#]/)[0]!.split('/').pop()),
-      ),
-    )
-    $toast(results.every(({ status }) => status === 'fulfilled') ? '保存成功' : '部分素材保存失败')
-  })
+  await saving.run(() => saveToAlbum(...files.filter(Boolean)))
 }
