@@ -4,7 +4,6 @@ import { $tools } from '@/common/tools'
 import { $nRouter } from '@/common/tools/router'
 import { $dialog, $loading, $toast } from '@/common/tools/toast'
 import { $iosWhiteScreen } from '@/common/tools/iosWhiteScreen'
-import { $miniShareInfo } from '@/actions/sharedPage'
 import { $store } from '@/store'
 import { $replaceText } from '@/store/replaceText'
 
@@ -19,7 +18,6 @@ const services = {
   $nRouter,
   $iosWhiteScreen,
   $replaceText,
-  $miniShareInfo,
 }
 
 declare module 'vue' {

@@ -5,11 +5,12 @@ import { useInfoStore } from '@/store/selfShop/info'
 
 /**
  * The query under which others open a page of ours: the page's own, the tenant, the user as their inviter, and what
- * the caller adds.
+ * the caller adds. What is undefined stays out.
  */
 export function sharedQuery(query: Params = {}, extra: Params = {}): Params {
   const { appNo, userInfoForSeller } = useInfoStore()
-  return { ...query, appNo, sourceInviteCode: userInfoForSeller.inviteCode, ...extra }
+  const all = { ...query, appNo, sourceInviteCode: userInfoForSeller.inviteCode, ...extra }
+  return Object.fromEntries(Object.entries(all).filter(([, value]) => value !== undefined))
 }
 
 /** The address of a page of ours on the web: `shareLink(page.route, sharedQuery(page.query))`. */

@@ -11,7 +11,6 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { setAppNoWithLocker } from '@/store/tenant'
 import { rememberActing, restoreActing } from './acting'
-import { renewShareInfo } from '@/actions/sharedPage'
 import { pointRequestsAt } from './pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */
@@ -58,7 +57,6 @@ export function appShows(queryAppNo?: string): void {
 }
 
 function anyShow(): void {
-  renewShareInfo()
   const origin = $storage.get('origin')
   if (origin) $toast(`注意:当前容器指定了API地址origin=${origin}`, 1000)
 }

@@ -37,11 +37,15 @@ export type PageEvents = {
   pick: undefined
 }
 
+/** What a page says of itself when it is shared. */
 export interface ShareContent {
   title?: string
-  path?: string
+  summary?: string
   imageUrl?: string
-  [field: string]: unknown
+  /** Another page to open in its place. */
+  path?: string
+  /** Laid over the page's own; what is undefined there isn't shared. */
+  query?: Record<string, unknown>
 }
 
 export interface Overlay {

@@ -10,7 +10,7 @@ it.each([
   [sumOf([0.1, '0.2', null]), '0.30'],
   [priceText({ price: '12.50' }), '¥12.5'],
   [priceText({ price: 0, integral: 30 }), '30积分'],
-  [priceText({ price: 15600, integral: 30, from: true }), '¥1.56万 + 30积分起'],
+  [priceText({ price: '12888.80', integral: 30, from: true }), '¥12888.8 + 30积分起'],
   [priceText({ price: 0 }), '¥0'],
   [priceText({}), ''],
 ])('%j is %j', (result, expected) => expect(result).toBe(expected))

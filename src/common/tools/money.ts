@@ -18,11 +18,10 @@ export function moneyInput(text: string, decimals = 2): string {
   )
 }
 
-/** 1280 as "1280", 12.5 as "12.5", 15600 as "1.56万". */
-function short(amount: Amount): string {
+/** "12.50" as "12.5": to the cent, without zeros that say nothing. */
+function exact(amount: Amount): string {
   const number = Number(amount)
-  if (Number.isNaN(number)) return String(amount)
-  return number >= 10_000 ? `${(number / 10_000).toFixed(2)}万` : String(Math.round(number * 100) / 100)
+  return Number.isNaN(number) ? String(amount) : String(Math.round(number * 100) / 100)
 }
 
 export interface Price {
@@ -33,10 +32,10 @@ export interface Price {
   from?: boolean
 }
 
-/** "¥12.5", "¥12.5 + 30积分", "30积分", "¥1.56万起". */
+/** "¥12.5", "¥12.5 + 30积分", "30积分", "¥15600起". */
 export function priceText({ price, integral, from = false }: Price): string {
   const points = Number(integral) ? `${integral}积分` : ''
-  const money = isEmpty(price) || (points && !Number(price)) ? '' : `¥${short(price)}`
+  const money = isEmpty(price) || (points && !Number(price)) ? '' : `¥${exact(price)}`
   const text = [money, points].filter(Boolean).join(' + ')
   return text && from ? `${text}起` : text
 }

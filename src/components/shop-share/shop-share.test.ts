@@ -2,6 +2,7 @@ import { tap } from '../testing'
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
+import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useToolStore } from '@/store/modules/tool'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -40,6 +41,26 @@ it('makes a link that opens the same page for others, with any text in it', asyn
     'https://m.example/mweb/goods/detail?appNo=7&word=%E8%8C%B6%26%E6%B0%B4&sourceInviteCode=C&cardNo=5'
   expect(copied).toHaveBeenCalledWith(link)
   expect(useToolStore().shareUrl).toBe(link)
+})
+
+it('lets the page say how it wants to be shared, unless the opener knows better', async () => {
+  const sheet = sheetOn('/tab?scene=1')
+  topPage()!.share = () => ({ title: '来看', imageUrl: 'p.png', path: '/live?no=2', query: { of: 'me' } })
+  const href = 'https://m.example/mweb/live?no=2&of=me&appNo=7&sourceInviteCode=C'
+  const share = async (way: string) => {
+    await sheet.vm.$nextTick()
+    await tap(sheet, way)
+    return weChatShare.mock.lastCall
+  }
+  sheet.vm.open({ weChatFriendCircleDataType: 1, weChatFriendCircleTitle: '好看' }, 'shareTarget')
+  const page = { type: 'page', href, title: '来看', imageUrl: 'p.png' }
+  await vi.waitFor(async () => expect(await share(chat)).toEqual([{ scene: 'chat', ...page }]))
+  sheet.vm.open({ title: '快看' })
+  await vi.waitFor(async () =>
+    expect(await share(chat)).toEqual([
+      { scene: 'chat', ...page, title: '快看', summary: expect.any(String) },
+    ]),
+  )
 })
 
 const chat = '微信好友'

@@ -47,3 +47,19 @@ it('hands over the chosen SKU, with no more than there is in stock', async () =>
   expect(await confirm(false, goods, [])).toMatchObject({ skuNo: '', attributeList: [''] })
   expect(await confirm(false, goods, ['绿'])).toMatchObject({ skuNo: '3' })
 })
+
+it('lets a choice be taken back that no SKU has any more', async () => {
+  const popup = mount(ZnbSku)
+  const sizes = { skuCatalogue: '尺码', attributeList: ['S'] }
+  const record = {
+    ...goods,
+    sellerProductSkuDisplayDtoList: [...goods.sellerProductSkuDisplayDtoList!, sizes],
+  }
+  popup.vm.open(record, { attributeList: ['红', 'S'] })
+  await nextTick()
+  await nextTick()
+  const tiles = () => popup.findAll('.value').map((tile) => tile.attributes('disabled') === undefined)
+  expect(tiles()).toEqual([true, false, false, true])
+  await tap(popup, 'S')
+  expect(tiles()).toEqual([true, true, true, false])
+})

@@ -4,11 +4,13 @@ import { isShown, tap } from '@/components/testing'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import TabbarPage from '@/features/storefront/TabbarPage.vue'
+import ShopShare from '@/components/shop-share/shop-share.vue'
 import CardForm from '@/pages/packageCustomer1/name-card/add.vue'
 import CardPage from '@/pages/packageCustomer1/name-card/detail.vue'
 import CardList from '@/pages/packageCustomer1/name-card/list.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
+import { useToolStore } from '@/store/modules/tool'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp } from '@/testing'
 
@@ -156,8 +158,9 @@ it('only shows a card that is opened for reading', async () => {
 
 it('shares the card that is on screen', () => {
   startTestApp()
-  const page = standOn('/packageCustomer1/name-card/detail?cardNo=1')
+  standOn('/packageCustomer1/name-card/detail?cardNo=1&isList=true')
   shallowMount(CardPage).getComponent(TabbarPage).vm.$emit('sendCardInfo', card)
-  expect(page.share?.().title).toBe('小满的电子名片，请惠存 ')
-  expect(page.share?.().path).toContain('cardNo=1')
+  const sheet = mount(ShopShare)
+  sheet.vm.open()
+  expect(new URL(useToolStore().shareUrl).search).toBe('?cardNo=1&appNo=')
 })
