@@ -12,6 +12,8 @@ vi.mock('@/platform/pages', async (original) => ({
 
 const HOME = 'shopPages/home/first'
 const CATEGORY = '/packageCustomer1/home/appoint-category'
+/** What every page gets that a target opens. */
+const target = { pageNo: undefined, entityType: 0, entityNo: 'u', param: undefined }
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -24,7 +26,10 @@ it.each<[string, Parameters<typeof $nRouter.push>, string, string]>([
   ['a tab page', [HOME], 'switchTab', `/${HOME}`],
   ['a tab page anew', [HOME, null, Mode.relaunch], 'relaunch', `/${HOME}`],
   ['a page of the tab bar', [CATEGORY], 'switchTab', CATEGORY],
-  ['the same page for something else', [CATEGORY, { pageNo: 7 }], 'navigate', `${CATEGORY}?pageNo=7`],
+  ['the same page for one category', [CATEGORY, { categoryNo: 31 }], 'navigate', `${CATEGORY}?categoryNo=31`],
+  ['it by a target that asks for nothing', [CATEGORY, target], 'switchTab', CATEGORY],
+  ['a tab page by a target', [HOME, { ...target, pageNo: 9 }], 'switchTab', `/${HOME}`],
+  ['a tab page with an invitation', [HOME, { code: 1 }], 'switchTab', `/${HOME}?code=1`],
 ])('opens %s', async (_, call, mode, url) => {
   $storage.set('tabs', JSON.stringify([CATEGORY]))
   await $nRouter.push(...call)

@@ -2,7 +2,7 @@ import { manifest } from '../manifest'
 import { $storage } from '../storage'
 import { _transformParams, getQueryString, readJson, type Params } from './utils'
 import { back as goBack, open, pageUrl, stack, topPage, type OpenMode, type Page } from '@/platform/pages'
-import { parseUrl } from '@/platform/query'
+import { formatUrl, parseUrl } from '@/platform/query'
 import { reported } from '@/platform/reported'
 import { TAB_PAGES } from '@/platform/tabBar'
 
@@ -12,16 +12,23 @@ export type Mode = (typeof Mode)[keyof typeof Mode]
 
 const MODES: Record<Mode, OpenMode> = { 2: 'switchTab', 3: 'navigate', 4: 'redirect', 5: 'relaunch' }
 
-/** The five tab pages, and what the tenant's tab bar has named besides. */
-export function isTabRoute(route: string): boolean {
-  const stored = readJson<string[]>($storage.get('tabs'))
-  return TAB_PAGES.includes(route) || (Array.isArray(stored) && stored.includes(`/${route}`))
-}
+/** Says who opens a page, not what it is to show. */
+const ABOUT_USER = ['entityType', 'entityNo']
+/** The five tab pages exist once: their number or parameters choose nothing. */
+const ABOUT_TAB = ['pageNo', 'param', ...ABOUT_USER]
 
-/** A page that the tab bar names besides the five is a page like others when it is opened with a query. */
-function namesTab(address: string): boolean {
+/**
+ * The address of the tab that an address means, if it means one: one of the five tab pages, or a page that the
+ * tenant's tab bar names besides, unless it is to show something else than the tab does.
+ */
+function tabAddress(address: string): string | undefined {
   const { route, query } = parseUrl(address)
-  return TAB_PAGES.includes(route) || (isTabRoute(route) && !Object.keys(query).length)
+  const isTab = TAB_PAGES.includes(route)
+  const needless = isTab ? ABOUT_TAB : ABOUT_USER
+  const asked = Object.entries(query).filter(([name, value]) => value && !needless.includes(name))
+  if (isTab) return formatUrl(route, Object.fromEntries(asked))
+  const named = readJson<string[]>($storage.get('tabs'))
+  return !asked.length && Array.isArray(named) && named.includes(`/${route}`) ? formatUrl(route) : undefined
 }
 
 /**
@@ -31,7 +38,8 @@ function namesTab(address: string): boolean {
 function push(url: string | null, query?: Params | null, mode: Mode = Mode.navigate): Promise<void> {
   if (url === null) return Promise.reject(reported(new Error('检查一下地址')))
   const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)
-  return open(mode !== Mode.relaunch && namesTab(address) ? 'switchTab' : MODES[mode], address)
+  const tab = mode !== Mode.relaunch && tabAddress(address)
+  return tab ? open('switchTab', tab) : open(MODES[mode], address)
 }
 
 /** Goes back by so many pages; from the only page it leads home. */

@@ -32,39 +32,54 @@ interface SendParams {
   path?: string
 }
 
-function content(code: number, param: SendParams, item: SharedItem): Omit<WeChatShare, 'scene'> {
-  const title = param.title || item.title
-  const imageUrl = param.icon || item.imageUrl
-  switch (code) {
-    case 212:
-    case 216:
-      return { type: 'text', summary: param.text || item.writing }
-    case 213:
-    case 217:
-      return { type: 'picture', title, imageUrl: param.srcUrl || item.savePhoto }
-    case 214:
-    case 218:
-      return { type: 'page', title, href: param.url || item.shareUrl, imageUrl }
-    default: {
-      const id = param.appid || settings.miniProgramId
-      const miniProgram = { id, path: param.path || item.path, type: 0 as const, webUrl: item.shareUrl }
-      return { type: 'miniProgram', title, summary: param.text ?? '', imageUrl, miniProgram }
-    }
+/** Does something with what the target names, or with what the page has to share. */
+const handOver =
+  (use: (param: SendParams, item: SharedItem) => unknown) =>
+  (target: Target, item: SharedItem = {}) => {
+    const param = readJson<SendParams>(target.param) ?? {}
+    return Object.keys({ ...param, ...item }).length ? use(param, item) : $toast(NOTHING_TO_SHARE)
   }
-}
 
-/** Types 210 to 219: to the clipboard, the album, a chat (212 to 215) or moments (216 to 219). */
-export async function send(code: number, target: Target, item: SharedItem = {}): Promise<void> {
-  const param = readJson<SendParams>(target.param) ?? {}
-  if (!Object.keys({ ...param, ...item }).length) return $toast(NOTHING_TO_SHARE)
-  if (code === 210) {
-    const text = param.text || item.writing
-    return void (text && (await copy(text)))
-  }
-  if (code === 211) {
-    const picture = param.srcUrl || item.savePhoto
-    return void (picture && (await saveToAlbum(picture)))
-  }
-  const scene = code >= 216 ? 'moments' : 'chat'
-  await phone.weChatShare({ scene, ...content(code, param, item) }).catch(tellFailure)
-}
+export const copyText = handOver((param, item) => {
+  const text = param.text || item.writing
+  return text && copy(text)
+})
+
+export const savePicture = handOver((param, item) => {
+  const picture = param.srcUrl || item.savePhoto
+  return picture && saveToAlbum(picture)
+})
+
+/** To a chat or to moments. */
+const send =
+  (content: (param: SendParams, item: SharedItem) => Omit<WeChatShare, 'scene'>) =>
+  (scene: WeChatShare['scene']) =>
+    handOver((param, item) => phone.weChatShare({ scene, ...content(param, item) }).catch(tellFailure))
+
+export const sendText = send((param, item) => ({ type: 'text', summary: param.text || item.writing }))
+
+export const sendPicture = send((param, item) => ({
+  type: 'picture',
+  title: param.title || item.title,
+  imageUrl: param.srcUrl || item.savePhoto,
+}))
+
+export const sendPage = send((param, item) => ({
+  type: 'page',
+  title: param.title || item.title,
+  href: param.url || item.shareUrl,
+  imageUrl: param.icon || item.imageUrl,
+}))
+
+export const sendMiniProgram = send((param, item) => ({
+  type: 'miniProgram',
+  title: param.title || item.title,
+  summary: param.text ?? '',
+  imageUrl: param.icon || item.imageUrl,
+  miniProgram: {
+    id: param.appid || settings.miniProgramId,
+    path: param.path || item.path,
+    type: 0,
+    webUrl: item.shareUrl,
+  },
+}))

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
-import { $nRouter, Mode } from '@/common/tools/router'
+import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
 import type { OperateEntity } from '@/store/entities'
@@ -147,18 +147,6 @@ it.each(rows)('type %i with %o opens %s', async (type, more, route, query, actin
 it('keeps to the parameters that a page asks for', async () => {
   await skip({ targetType: 1, shopCategoryNo: '31', pageNo: '9' })
   expect(push.mock.lastCall![1]).toEqual({ categoryNo: '31' })
-})
-
-it('switches to tab pages', async () => {
-  await skip({ pageConfigType: '2' })
-  await skip({ targetType: 206 }, { mode: Mode.redirect })
-  $storage.set('tabs', '["/packageCustomer1/home/user-defined"]')
-  await skip({ pageConfigType: '0' })
-  expect(push.mock.calls).toEqual([
-    ['shopPages/home/second', null, Mode.switchTab],
-    ['/shopPages/home/fourth', null, Mode.switchTab],
-    ['packageCustomer1/home/user-defined', null, Mode.switchTab],
-  ])
 })
 
 it('acts for the seller where nobody has been chosen yet', async () => {
