@@ -6,6 +6,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './build/rpx.ts'
 import { sampleServer } from './build/sampleServer.ts'
+import { styleOrder } from './build/styleOrder.ts'
 import manifest from './package.json' with { type: 'json' }
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -37,6 +38,7 @@ export default defineConfig(({ mode }) => ({
   envDir: mode === 'sample' ? false : undefined,
   plugins: [
     vue(),
+    styleOrder(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sampleServer({ apiOrigin: process.env.API_ORIGIN }),
   ],

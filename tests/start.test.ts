@@ -107,7 +107,9 @@ test.concurrent.for<[string, (call: Route) => unknown]>([
   ['nothing', (call) => call.abort()],
 ])('an API that answers %s leaves a message on the home page', async ([, api], { openApp }) => {
   const { page, settled } = await openApp('/', { api, faulty: true })
-  await page.locator('.van-toast').waitFor()
-  await page.locator('.van-toast').waitFor({ state: 'hidden' })
+  const toast = page.locator('.van-toast')
+  await toast.waitFor()
+  expect(await toast.evaluate((box) => getComputedStyle(box).backgroundColor)).toBe('rgba(0, 0, 0, 0.7)')
+  await toast.waitFor({ state: 'hidden' })
   await settled()
 })
