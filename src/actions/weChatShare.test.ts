@@ -26,11 +26,15 @@ it('hands over what there is, and counts the share', async () => {
   expect(said()).toEqual(['已分享'])
 })
 
-it('neither shares nor counts without WeChat', async () => {
+it('neither shares nor counts where the browser knows no way to WeChat', async () => {
   const calls = startTestApp()
   usePhone({ isInstalled: async () => false })
-  expect(await shareToWeChat('chat', { type: 1, summary: '你好' }, { record: {} })).toBe('missing')
-  expect([weChatShare.mock.calls, calls, said()]).toEqual([[], [], ['当前未安装微信']])
+  expect(await shareToWeChat('chat', { type: 2, imageUrl: 'a.png' }, { record: {} })).toBe('missing')
+  expect([weChatShare.mock.calls, calls, said()]).toEqual([
+    [],
+    [],
+    ['当前浏览器不支持分享，请保存图片后发送'],
+  ])
 })
 
 it.each([

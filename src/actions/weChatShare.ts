@@ -31,7 +31,7 @@ export function recordShare(way: keyof typeof RECORD_TYPES, itemId = ''): void {
 }
 
 /** A browser can't tell what is installed, but its own share sheet leads to WeChat as well. */
-const findsWeChat = async (): Promise<boolean> => 'share' in navigator || (await phone.isInstalled('weChat'))
+const canShare = async (): Promise<boolean> => 'share' in navigator || (await phone.isInstalled('weChat'))
 
 function showIndicator(): () => void {
   let shown = true
@@ -46,7 +46,7 @@ function showIndicator(): () => void {
   return hide
 }
 
-/** `missing`: WeChat isn't there, and nothing has been shared or counted. */
+/** `missing`: there is no way to WeChat, and nothing has been shared or counted. */
 export type ShareOutcome = 'shared' | 'failed' | 'missing'
 
 /** Shares to a chat or to moments, and tells the user how it went. */
@@ -55,8 +55,8 @@ export async function shareToWeChat(
   { type = 0, ...content }: ShareConfig,
   { record, indicator }: ShareOptions = {},
 ): Promise<ShareOutcome> {
-  if (!(await findsWeChat())) {
-    $toast('当前未安装微信')
+  if (!(await canShare())) {
+    $toast(`当前浏览器不支持分享，请${type === 2 ? '保存图片' : '复制链接'}后发送`)
     return 'missing'
   }
   if (record) recordShare(scene, record.itemId)

@@ -60,6 +60,8 @@ export interface TextStyle {
   width?: number
   align?: 'left' | 'center' | 'right'
   size: number
+  /** A single line is drawn smaller, down to this size, before anything of it is cut off. */
+  leastSize?: number
   weight?: number
   color?: Fill
   /** How many at most; the last one ends in "..." when there is more text. */

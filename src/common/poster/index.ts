@@ -127,26 +127,33 @@ class Painter {
   }
 
   /** Breaks a text into rows, and leaves its font set. */
-  private lay({ text, size, weight = 400, width, lines, lineHeight = size * 1.4, indent = 0 }: TextStyle) {
-    this.pen.font = `${weight} ${size}px ${this.font}`
+  private lay({ text, weight = 400, width, lines, indent = 0, ...style }: TextStyle) {
     const measure = (row: string) => this.pen.measureText(row).width
+    const useSize = (size: number) => void (this.pen.font = `${weight} ${size}px ${this.font}`)
+    let { size } = style
+    useSize(size)
+    if (style.leastSize && width && measure(text) > width) {
+      size = Math.max(style.leastSize, (size * width) / measure(text))
+      useSize(size)
+    }
+    const { lineHeight = size * 1.4 } = style
     const rows = width ? breakLines(text, { width, lines, indent }, measure) : [text]
     const widths = rows.map((row, index) => measure(row) + (index ? 0 : indent))
     const height = (rows.length - 1) * lineHeight + size * 1.24
-    return { rows, widths, width: Math.max(...widths), height, lineHeight, indent }
+    return { rows, widths, width: Math.max(...widths), height, size, lineHeight, indent }
   }
 
   private drawRows(style: TextStyle, x: number, y: number): Box {
     const { pen } = this
-    const { rows, widths, width, height, lineHeight, indent } = this.lay(style)
+    const { rows, widths, width, height, size, lineHeight, indent } = this.lay(style)
     const share = { left: 0, center: 0.5, right: 1 }[style.align ?? 'left']
     const room = style.width ?? 0
     pen.fillStyle = this.paintOf(style.color ?? '#222')
     rows.forEach((row, index) => {
       const left = x + (room - widths[index]!) * share
-      const line = y + style.size + index * lineHeight
+      const line = y + size + index * lineHeight
       pen.fillText(row, left + (index ? 0 : indent), line)
-      if (style.strike) pen.fillRect(left - 2, line - style.size * 0.36, widths[index]! + 4, style.size / 14)
+      if (style.strike) pen.fillRect(left - 2, line - size * 0.36, widths[index]! + 4, size / 14)
     })
     return { x: x + (room - width) * share, y, width, height }
   }

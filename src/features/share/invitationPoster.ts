@@ -101,6 +101,7 @@ export function invitationPoster(design: InvitationDesign, inviter: Inviter, bra
         y: inviter.levelName ? 457 : 470,
         text: inviter.name,
         size: 16,
+        leastSize: 11,
         weight: 600,
         width: 132,
         lines: 1,
