@@ -33,6 +33,34 @@ function readCall(url: string, init: RequestInit = {}): SentCall {
   return { path: pathname.replace(/^\/api/, ''), headers: init.headers as Record<string, string>, data }
 }
 
+/** Uploads whose progress is followed go by the same way as other calls, in one step. */
+class TestXhr {
+  upload: { onprogress?: (step: { loaded: number; total: number }) => void } = {}
+  status = 0
+  response?: Blob
+  onload = () => {}
+  onerror = () => {}
+  onabort = () => {}
+  private readonly headers: Record<string, string> = {}
+  private url = ''
+
+  open = (_: string, url: string) => void (this.url = url)
+  setRequestHeader = (name: string, value: string) => void (this.headers[name] = value)
+  abort = () => this.onabort()
+
+  async send(body: FormData): Promise<void> {
+    try {
+      this.upload.onprogress?.({ loaded: 1, total: 2 })
+      const answer = await fetch(this.url, { method: 'POST', headers: this.headers, body })
+      this.status = answer.status
+      this.response = await answer.blob()
+    } catch {
+      return this.onerror()
+    }
+    this.onload()
+  }
+}
+
 const plainRecord = (route: string): PageRecord => ({
   route,
   title: '',
@@ -69,6 +97,7 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   globalData.pagesConfig = {}
   setActivePinia(createPinia())
   startApi(apiHost)
+  vi.stubGlobal('XMLHttpRequest', TestXhr)
   vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
     const call = readCall(url, init)
     calls.push(call)

@@ -7,7 +7,14 @@ import { reported } from '@/platform/reported'
 const TIMEOUT = 60_000
 export const PICTURE_LIMIT = 10 * 1024 * 1024
 
-export interface Upload {
+/** Lets the caller follow an upload, and give it up. */
+export interface UploadWatch {
+  /** Hears how much has been sent, from 0 to 1. */
+  onProgress?: (share: number) => void
+  signal?: AbortSignal
+}
+
+export interface Upload extends UploadWatch {
   path: string
   /** Name of the form field that carries the file. */
   part: string
@@ -18,7 +25,7 @@ export interface Upload {
 
 /** Uploads one file and resolves with the record of the answer. A failure has been told to the user. */
 export async function uploadFile<Mdata extends object>(file: File, options: Upload): Promise<Mdata> {
-  const { path, part, fields = {}, limit = PICTURE_LIMIT } = options
+  const { path, part, fields = {}, limit = PICTURE_LIMIT, onProgress, signal } = options
   if (file.size > limit) {
     const megabytes = Math.floor(limit / 1024 / 1024)
     $toast(`图片大小不能超过${megabytes}M`, 3000)
@@ -31,12 +38,21 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   await tenantKnown()
   const headers = { Token: $storage.get('token') || '', 'App-No': $storage.get('appNo') || '' }
   try {
-    const answer = await request({ url: apiUrl(path), method: 'POST', headers, body, timeout: TIMEOUT })
+    const url = apiUrl(path)
+    const answer = await request({
+      url,
+      method: 'POST',
+      headers,
+      body,
+      timeout: TIMEOUT,
+      onProgress,
+      signal,
+    })
     const { result, mdata, message } = parseAnswer<{ mdata: Mdata }>(answer.body) ?? {}
     if (answer.status === 200 && result === 1 && mdata) return mdata
     $toast(message || '上传失败')
   } catch {
-    $toast('上传失败')
+    if (!signal?.aborted) $toast('上传失败')
   }
   throw reported(new Error('upload failed'))
 }

@@ -1,11 +1,17 @@
 import { settings } from '../settings'
 
+const ours = (url: string): boolean =>
+  settings.resourceHosts.some((host) => url.startsWith(host)) && !url.includes('?')
+
 /**
  * The address of a picture in about the size it is shown at. Only our own object store can resize; other addresses
  * come back as they are.
  */
 export function sized(url: string | null | undefined, pixels = 500): string {
   if (!url) return ''
-  const own = settings.resourceHosts.some((host) => url.startsWith(host))
-  return own && !url.includes('?') ? `${url}?x-oss-process=image/resize,m_lfit,w_${pixels},h_${pixels}` : url
+  return ours(url) ? `${url}?x-oss-process=image/resize,m_lfit,w_${pixels},h_${pixels}` : url
 }
+
+/** The first picture of a video; the empty text where only the video itself can show it. */
+export const firstFrame = (url: string): string =>
+  ours(url) ? `${url}?x-oss-process=video/snapshot,t_0,f_jpg` : ''

@@ -1,4 +1,4 @@
-import { uploadFile } from '@/common/api/files'
+import { uploadFile, type UploadWatch } from '@/common/api/files'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 
 export interface Picture {
@@ -8,12 +8,13 @@ export interface Picture {
 }
 
 /** Uploads a picture for whom the user acts. */
-export async function uploadPicture(file: File): Promise<Picture> {
+export async function uploadPicture(file: File, watch?: UploadWatch): Promise<Picture> {
   const { operateEntityInfo } = useOperateEntityStore()
   const { url, materialNo } = await uploadFile<{ url: string; materialNo: string }>(file, {
     path: '/upload/userUploadFile',
     part: 'file',
     fields: { bizType: 0, ...operateEntityInfo, fileType: 0 },
+    ...watch,
   })
   return { url, number: materialNo }
 }

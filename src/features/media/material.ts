@@ -1,0 +1,42 @@
+import { sameCode } from '@/common/codes'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+
+/** What the library can list. */
+export const subTypes = { folder: '0', other: '1', picture: '2', video: '3' } as const
+
+/** A picture or a video of the material library, or a folder among them. */
+export interface MaterialFile {
+  number: string
+  name?: string
+  url: string
+  subType: string
+  /** Whether the user may change it. */
+  editFlag?: boolean
+  [field: string]: unknown
+}
+
+export interface MaterialFolder {
+  number: string
+  name: string
+  editFlag?: boolean
+  subFolders?: MaterialFolder[]
+}
+
+export type MediaKind = 'picture' | 'video' | 'any'
+
+export const isVideo = (file: object): boolean =>
+  sameCode((file as { subType?: unknown }).subType, subTypes.video)
+
+/** Whose library it is: that of the system or seller who acts, whomever they act for. */
+export function materialEntityFields(): Record<string, unknown> {
+  const { operateEntityType: type, operateEntityNo: no } = useOperateEntityStore().operateEntityInfo
+  if (!sameCode(type, 2) && !sameCode(type, 3)) return {}
+  return {
+    operateEntityType: type,
+    operateEntityNo: no,
+    operatedEntityType: type,
+    operatedEntityNo: no,
+    ownerEntityType: type,
+    ownerEntityNo: no,
+  }
+}
