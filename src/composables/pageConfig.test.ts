@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
+import { stack } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 import { useUtilsStore } from '@/store/modules/utils'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -54,3 +55,21 @@ it.each([
     expect(push.mock.calls).toEqual(sent ? [['/packageCustomer1/login/index', null, 4]] : [])
   },
 )
+
+it('sends nobody to log in from a page that the user has left', async () => {
+  startTestApp({
+    '/page/config': { mdata: { otherConfig: '{"needLoginFlag":"1"}' } },
+    '/getLoginStatus': { mdata: { loginStatus: 0 } },
+  })
+  push.mockClear()
+  const page = standOn('/a')
+  const loading = loadPageConfig(page, { pageType: '1' })
+  standOn('/b')
+  await vi.runAllTimersAsync()
+  expect(push).not.toHaveBeenCalled()
+
+  stack.pop()
+  page.events.emit('show')
+  await expect(loading).rejects.toThrow('login needed')
+  expect(push).toHaveBeenCalledOnce()
+})

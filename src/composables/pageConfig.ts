@@ -1,7 +1,7 @@
 import { get } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
-import type { Page } from '@/platform/pages'
+import { pageOnTop, type Page } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 import { useUtilsStore } from '@/store/modules/utils'
 import { freshPageConfig, knownPageConfig, parseOtherConfig, type PageConfig } from '@/store/pagesConfig'
@@ -47,16 +47,18 @@ export async function loadPageConfig(page: Page, request: PageConfigRequest): Pr
     if (!answer.mdata) throw new Error('page without configuration')
     mdata = parseOtherConfig(answer.mdata)
   }
-  if (sameCode(mdata.otherConfigInfo?.needLoginFlag, 1)) await demandLogin()
+  if (sameCode(mdata.otherConfigInfo?.needLoginFlag, 1)) await demandLogin(page)
   const config = { mdata }
   configs.set(page, config)
   if (page === $nRouter.getCurrentPage()) useUtilsStore().setCurrentPageConfig(config)
   return config
 }
 
-async function demandLogin(): Promise<void> {
+async function demandLogin(page: Page): Promise<void> {
   const status = useStatusStore()
   if (status.loginStatus || (await status.isLogin())) return
+  await pageOnTop(page)
+  if (status.loginStatus) return
   void $nRouter.push('/packageCustomer1/login/index', null, Mode.redirect)
   throw reported(new Error('login needed'))
 }

@@ -24,7 +24,9 @@ it.each([
 it('can be left when it fills the screen, does not start or does not come', async () => {
   const closing = async (settings: object) => (await play(settings)).find('[aria-label=关闭]').exists()
   expect(await closing({ heightRatio: '0.5' })).toBe(false)
-  expect(await closing({ fullScreen: '1' })).toBe(true)
+  expect(await closing({ fullScreen: '1', autoCloseAtTheEnd: '1' })).toBe(true)
+  expect(await closing({ widthRatio: '1', heightRatio: '0.95' })).toBe(true)
+  expect(await closing({})).toBe(true)
   const broken = await play({})
   await broken.find('video').trigger('error')
   await broken.find('[aria-label=关闭]').trigger('click')

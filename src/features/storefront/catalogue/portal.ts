@@ -2,6 +2,7 @@ import { get, type Answer } from '@/common/api/base'
 import { sameCode, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { goGoodsDetail } from '@/features/jump/skip'
 
@@ -57,6 +58,7 @@ export type PortalAnswer = Answer<{ ldata: PortalItem[]; mdata: { bindPddPidStat
 
 /** Searches the catalogue; `conditions` hold the category, the page and whatever else is asked for. */
 export async function searchPortal(conditions: object, sort: Sort = firstSort()): Promise<PortalAnswer> {
+  const page = topPage()
   const answer: PortalAnswer = await get('/product/portal/search', {
     keyword: '',
     displayMode: '0',
@@ -65,7 +67,8 @@ export async function searchPortal(conditions: object, sort: Sort = firstSort())
     ...conditions,
   })
   const { mdata } = answer
-  if (mdata && Object.keys(mdata).length && !sameCode(mdata.bindPddPidStatus, 1)) void askForPddBinding()
+  const isUnbound = mdata && Object.keys(mdata).length && !sameCode(mdata.bindPddPidStatus, 1)
+  if (isUnbound && page === topPage()) void askForPddBinding()
   return answer
 }
 

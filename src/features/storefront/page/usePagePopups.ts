@@ -12,7 +12,7 @@ const VIDEO = 37
 
 /** The popups of a configured page: goods found in the clipboard, a video, a new version. */
 export function usePagePopups(blocks: () => Block[]) {
-  const { page } = usePage()
+  const { page, onTop } = usePage()
   const first = (type: number) => blocks().find((block) => sameCode(block.templateType, type))
 
   const lookAtClipboard = useCopiedGoods(() => first(CLIPBOARD))
@@ -21,8 +21,9 @@ export function usePagePopups(blocks: () => Block[]) {
   watch(blocks, async () => {
     setTimeout(lookAtClipboard, 200)
     const video = first(VIDEO)
-    if (!video || played || topPage() !== page) return
+    if (!video || played) return
     played = true
+    await onTop()
     ;(await overlay(() => import('@/components/znb-video-popup/znb-video-popup.vue'))).open(video)
   })
 
@@ -31,7 +32,7 @@ export function usePagePopups(blocks: () => Block[]) {
     if (!page.record.tab) return
     const user = useUserInfoStore()
     await user.versionUpdateStatus({ forceUpdateType: 0 })
-    if (!sameCode(user.updateInfo.isValid, 1)) return
+    if (!sameCode(user.updateInfo.isValid, 1) || topPage() !== page) return
     ;(await overlay(() => import('@/components/znb-new-version/znb-new-version.vue'))).open()
   }
 
