@@ -5,14 +5,15 @@ import { useNumberedList } from './useNumberedList'
 function listOf(rows: number[]) {
   const server = { rows, down: false }
   const list = useNumberedList(
-    async ({ pageNo, pageSize }: Record<string, number>) => {
+    async (query) => {
       if (server.down) throw new Error('down')
       return {
-        ldata: server.rows.slice((pageNo! - 1) * pageSize!, pageNo! * pageSize!),
-        total: `${server.rows.length}`,
+        ldata: server.rows.slice((Number(query.pageNo) - 1) * 10, Number(query.pageNo) * 10),
+        mdata: { total: `${server.rows.length}` },
       }
     },
-    { total: ({ total }) => total },
+    {},
+    { auto: false },
   )
   return { server, list }
 }

@@ -1,42 +1,54 @@
-import { reactive, ref, shallowRef, type Ref } from 'vue'
-import type { Rows } from './usePagedList'
+import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
+import { usePage } from '@/platform/usePage'
+import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
+import type { ListStatus } from './usePagedList'
 
-export interface NumberedListOptions<Row, Answer> {
-  size?: number
-  pageName?: string
-  rows?: (answer: Answer) => Row[] | undefined
-  total: (answer: Answer) => number | string | undefined
+export interface NumberedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
+  total?: (answer: Answer) => number | string | undefined
+}
+
+/** Where the number of all rows usually stands in an answer. */
+interface Totals {
+  mdata?: { total?: number | string; totalCount?: number | string }
 }
 
 /**
- * A list shown one page at a time, with `znb-pager` under it: `<ZnbPager :list="list" />`. It loads when told to:
- * `list.show()` is a new search, `list.show(list.page)` the same page again.
+ * A list shown one page at a time, with `<ZnbPager :list="list" />` under it. `reload()` searches with the conditions as
+ * they are now; if they are still the same, it brings the page that is shown up to date.
  */
 export function useNumberedList<Row, Answer = unknown>(
-  load: (page: Record<string, number>) => Promise<Answer & Rows<Row>>,
-  {
+  source: ListSource<Answer & Rows<Row>>,
+  conditions: Conditions = {},
+  options: NumberedListOptions<Row, Answer & Rows<Row>> = {},
+) {
+  const {
     size = 10,
     pageName = 'pageNo',
     rows: rowsOf = ({ ldata }) => ldata,
-    total: totalOf,
-  }: NumberedListOptions<Row, Answer & Rows<Row>>,
-) {
+    total: totalOf = ({ mdata }: Totals) => mdata?.total ?? mdata?.totalCount,
+    auto = true,
+    onReturn = 'refresh',
+  } = options
+  const { page: load, search } = listSource(source, conditions, { size, pageName })
+
   const rows = ref([]) as Ref<Row[]>
   const ticked = ref([]) as Ref<Row[]>
   const answer = shallowRef<Answer & Rows<Row>>()
   const page = ref(1)
   const total = ref(0)
   const loading = ref(false)
+  const failed = ref(false)
   /** The page that the rows belong to. */
   let loaded = 1
   let turn = 0
 
-  async function show(number = 1): Promise<void> {
+  async function show(number: number): Promise<void> {
     const mine = ++turn
     page.value = number
     loading.value = true
+    failed.value = false
     try {
-      const shown = await load({ [pageName]: number, pageSize: size })
+      const shown = await load(number)
       if (mine !== turn) return
       loaded = number
       answer.value = shown
@@ -47,12 +59,49 @@ export function useNumberedList<Row, Answer = unknown>(
       const last = Math.ceil(total.value / size)
       if (!rows.value.length && last && last < number) await show(last)
     } catch (error) {
-      if (mine === turn) page.value = loaded
+      if (mine === turn) {
+        page.value = loaded
+        failed.value = true
+      }
       throw error
     } finally {
       if (mine === turn) loading.value = false
     }
   }
 
-  return reactive({ rows, ticked, answer, page, size, total, loading, show })
+  function reload(): Promise<void> {
+    if (!search()) return show(page.value)
+    rows.value = []
+    loaded = 1
+    return show(1)
+  }
+
+  const status = computed<ListStatus>(() =>
+    loading.value ? 'loading' : failed.value ? 'more' : rows.value.length ? 'noMore' : 'empty',
+  )
+  const loadMore = () => show(page.value)
+
+  const list = reactive({
+    rows,
+    ticked,
+    answer,
+    page,
+    size,
+    total,
+    loading,
+    status,
+    failed,
+    show,
+    reload,
+    loadMore,
+  })
+  if (auto) {
+    const { onShow, onHide, onPullDownRefresh } = usePage()
+    let left = false
+    onHide(() => (left = true))
+    onShow(() => left && onReturn === 'refresh' && show(page.value))
+    onPullDownRefresh(() => show(page.value))
+    void reload()
+  }
+  return list
 }

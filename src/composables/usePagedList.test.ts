@@ -1,12 +1,20 @@
-import { expect, it } from 'vitest'
-import { usePagedList } from './usePagedList'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { ref } from 'vue'
+import { standOn, startTestApp } from '@/testing'
+import { usePagedList, type PagedListOptions } from './usePagedList'
 
-/** A server that answers when told to. */
-function slowServer() {
+enableAutoUnmount(afterEach)
+beforeEach(() => void startTestApp())
+
+type Query = Record<string, unknown>
+
+/** A list of two rows a page, and a server that answers when told to. */
+function slowList(conditions: () => object = () => ({}), options: PagedListOptions<number, object> = {}) {
   const waiting: ((rows: number[] | Error) => void)[] = []
-  const asked: number[] = []
-  const load = ({ pageNo }: Record<string, number>) => {
-    asked.push(pageNo!)
+  const asked: Query[] = []
+  const load = (query: Query) => {
+    asked.push(query)
     return new Promise<{ ldata: number[] }>((resolve, reject) =>
       waiting.push((rows) => (rows instanceof Error ? reject(rows) : resolve({ ldata: rows }))),
     )
@@ -15,41 +23,96 @@ function slowServer() {
     waiting.splice(at, 1)[0]!(rows)
     await new Promise((resolve) => setTimeout(resolve))
   }
-  return { load, asked, answer }
+  const page = standOn('list')
+  let list!: ReturnType<typeof usePagedList<number>>
+  mount({
+    setup: () => void (list = usePagedList(load, conditions, { size: 2, ...options })),
+    template: '<br>',
+  })
+  return { page, list, asked, answer, pages: () => asked.map(({ pageNo }) => pageNo) }
 }
 
+const shown = ({ rows, status }: { rows: number[]; status: string }) => [...rows, status]
+
 it('appends pages until a short one, and asks for nothing twice', async () => {
-  const { load, asked, answer } = slowServer()
-  const list = usePagedList(load, { size: 2, auto: false })
-  void list.loadMore()
+  const { list, answer, pages } = slowList()
   void list.loadMore()
   await answer([1, 2])
   void list.loadMore()
+  void list.loadMore()
   await answer([3])
   await list.loadMore()
-  expect(asked).toEqual([1, 2])
-  expect([list.rows, list.status]).toEqual([[1, 2, 3], 'noMore'])
+  expect(pages()).toEqual([1, 2])
+  expect(shown(list)).toEqual([1, 2, 3, 'noMore'])
 })
 
 it('drops the answer of a load that a newer one has replaced', async () => {
-  const { load, answer } = slowServer()
-  const list = usePagedList(load, { size: 2, auto: false })
-  void list.loadMore()
+  const { list, answer } = slowList()
   void list.reload()
   await answer([3, 4], 1)
   await answer([1, 2], 0)
-  expect([list.rows, list.status]).toEqual([[3, 4], 'more'])
+  expect(shown(list)).toEqual([3, 4, 'more'])
 })
 
-it('asks for the same page again after a failure', async () => {
-  const { load, asked, answer } = slowServer()
-  const list = usePagedList(load, { size: 1, auto: false })
-  void list.loadMore()
-  await answer([1])
+it('asks for the same again after a failure', async () => {
+  const { list, answer, pages } = slowList()
+  await answer([1, 2])
   list.loadMore().catch(() => {})
   await answer(new Error())
-  expect([list.rows, list.status, list.failed]).toEqual([[1], 'more', true])
+  expect([...shown(list), list.failed]).toEqual([1, 2, 'more', true])
   void list.loadMore()
   expect(list.failed).toBe(false)
-  expect(asked).toEqual([1, 2, 2])
+  expect(pages()).toEqual([1, 2, 2])
+})
+
+it('searches with what was typed when the search began, and lets the rows of the last one go', async () => {
+  const text = ref('a')
+  const { list, asked, answer } = slowList(() => ({ text: text.value }))
+  await answer([1, 2])
+  text.value = 'b'
+  void list.loadMore()
+  await answer([3, 4])
+  expect(asked.map((query) => query.text)).toEqual(['a', 'a'])
+  void list.reload()
+  expect(shown(list)).toEqual(['loading'])
+  await answer([5])
+  expect(asked[2]).toEqual({ text: 'b', pageNo: 1, pageSize: 2 })
+  expect(shown(list)).toEqual([5, 'noMore'])
+})
+
+it('brings all that is shown up to date in its place when the user comes back', async () => {
+  const { page, list, answer, pages } = slowList()
+  page.events.emit('show')
+  await answer([1, 2])
+  void list.loadMore()
+  await answer([3, 4])
+  page.events.emit('hide')
+  page.events.emit('show')
+  void list.loadMore()
+  await answer([1, 3])
+  expect(shown(list)).toEqual([1, 2, 3, 4, 'more'])
+  await answer([5, 6])
+  expect(shown(list)).toEqual([1, 3, 5, 6, 'loading'])
+  await answer([])
+  expect(shown(list)).toEqual([1, 3, 5, 6, 'noMore'])
+  expect(pages()).toEqual([1, 2, 1, 2, 3])
+})
+
+it('shows nothing twice when rows have gone and the server repeats its last page', async () => {
+  const { list, answer } = slowList()
+  await answer([1, 2])
+  void list.loadMore()
+  await answer([3])
+  void list.reload()
+  await answer([1])
+  await answer([1])
+  expect(shown(list)).toEqual([1, 'noMore'])
+})
+
+it('can be left alone on return', async () => {
+  const { page, answer, pages } = slowList(undefined, { onReturn: 'keep' })
+  await answer([1, 2])
+  page.events.emit('hide')
+  page.events.emit('show')
+  expect(pages()).toEqual([1])
 })

@@ -1,36 +1,23 @@
 import { reactive, ref, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/platform/usePage'
+import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
 
 /** `more`: there may be more. `empty`: there is nothing at all. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
 
-export interface PagedListOptions<Row, Answer> {
-  size?: number
-  /** How the server calls the page number. */
-  pageName?: string
-  rows?: (answer: Answer) => Row[] | undefined
+export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
   /** Whether this was the last page; a short one is, unless said otherwise. */
   isLast?: (answer: Answer, rows: Row[], size: number) => boolean
-  /**
-   * The list belongs to the page: it loads at once, goes on when the bottom is reached and starts again when the
-   * page is pulled down. Say false where something else decides.
-   */
-  auto?: boolean
-}
-
-type PageQuery = Record<string, number>
-
-/** Where rows usually stand in an answer. */
-export interface Rows<Row> {
-  ldata?: Row[]
 }
 
 /**
- * A list that comes page by page. `load` gets the number and the size of the wanted page and asks the server;
- * rows are appended. A failure keeps what is there, and the same page is asked for again.
+ * A list that comes page by page: `usePagedList<Order>('/order/list', filter)`. It goes on when the bottom is reached
+ * and starts again when the page is pulled down. `reload()` searches with the conditions as they are now: if they have
+ * changed, the old rows go; if not, all that is shown is brought up to date in its place.
  */
 export function usePagedList<Row, Answer = unknown>(
-  load: (page: PageQuery) => Promise<Answer & Rows<Row>>,
+  source: ListSource<Answer & Rows<Row>>,
+  conditions: Conditions = {},
   options: PagedListOptions<Row, Answer & Rows<Row>> = {},
 ) {
   const {
@@ -39,55 +26,78 @@ export function usePagedList<Row, Answer = unknown>(
     rows: rowsOf = ({ ldata }) => ldata,
     isLast = (_, rows, size) => rows.length < size,
     auto = true,
+    onReturn = 'refresh',
   } = options
+  const { page, search } = listSource(source, conditions, { size, pageName })
 
   const rows = ref([]) as Ref<Row[]>
   const status = ref<ListStatus>('more')
-  /** The last load has failed: the user may want to try again. */
+  /** The last load has failed: `loadMore` tries it again. */
   const failed = ref(false)
   /** The last answer, for totals and whatever else stands beside the rows. */
   const answer = shallowRef<Answer & Rows<Row>>()
-  let next = 1
+  /** How many pages are shown. */
+  let shown = 0
   /** Of two loads, only the later one counts. */
   let turn = 0
+  let refreshing: Promise<void> | undefined
+  let tryAgain: (() => Promise<void>) | undefined
 
-  async function loadPage(): Promise<void> {
+  async function load(first: number, last: number): Promise<void> {
     const mine = ++turn
-    status.value = 'loading'
     failed.value = false
+    tryAgain = undefined
+    if (first > shown) status.value = 'loading'
     try {
-      const page = await load({ [pageName]: next, pageSize: size })
+      const numbers = Array.from({ length: last - first + 1 }, (_, index) => first + index)
+      const answers = await Promise.all(numbers.map(page))
       if (mine !== turn) return
-      const added = rowsOf(page) ?? []
-      answer.value = page
-      rows.value = next === 1 ? added : [...rows.value, ...added]
-      next++
-      status.value = !rows.value.length ? 'empty' : isLast(page, added, size) ? 'noMore' : 'more'
+      const pages = answers.map((one) => rowsOf(one) ?? [])
+      const end = answers.findIndex((one, index) => isLast(one, pages[index]!, size))
+      const added = pages.slice(0, end < 0 ? undefined : end + 1)
+      answer.value = answers[added.length - 1]
+      rows.value = [...(first === 1 ? [] : rows.value), ...added.flat()] as Row[]
+      shown = first - 1 + added.length
+      status.value = !rows.value.length ? 'empty' : end < 0 ? 'more' : 'noMore'
     } catch (error) {
       if (mine !== turn) return
       status.value = 'more'
       failed.value = true
+      tryAgain = () => load(first, last)
       throw error
     }
   }
 
-  /** The next page, unless one is under way or there is none. */
-  const loadMore = async (): Promise<void> => {
-    if (status.value === 'more') await loadPage()
+  /** Also the page that is on its way. */
+  function refresh(pages = shown + Number(status.value === 'loading') || 1): Promise<void> {
+    const mine = load(1, pages).finally(() => {
+      if (refreshing === mine) refreshing = undefined
+    })
+    return (refreshing = mine)
   }
 
-  /** From the first page on; what is under way is dropped. */
-  function reload({ keepRows = false } = {}): Promise<void> {
-    next = 1
-    if (!keepRows) rows.value = []
-    return loadPage()
+  /** The next page, unless one is under way or there is none. */
+  async function loadMore(): Promise<void> {
+    if (refreshing && status.value !== 'loading') await refreshing
+    if (status.value === 'more') await (tryAgain?.() ?? load(shown + 1, shown + 1))
+  }
+
+  function reload(): Promise<void> {
+    if (search()) {
+      rows.value = []
+      shown = 0
+    }
+    return refresh()
   }
 
   const list = reactive({ rows, status, failed, answer, loadMore, reload })
   if (auto) {
-    const { onReachBottom, onPullDownRefresh } = usePage()
+    const { onShow, onHide, onReachBottom, onPullDownRefresh } = usePage()
+    let left = false
+    onHide(() => (left = true))
+    onShow(() => left && onReturn === 'refresh' && refresh())
     onReachBottom(loadMore)
-    onPullDownRefresh(() => reload({ keepRows: true }))
+    onPullDownRefresh(() => refresh(1))
     void reload()
   }
   return list

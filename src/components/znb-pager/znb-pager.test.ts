@@ -1,6 +1,7 @@
 import { tap } from '../testing'
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { useNumberedList } from '@/composables/useNumberedList'
 import ZnbPager from './znb-pager.vue'
@@ -41,15 +42,20 @@ it.each([
 })
 
 it('turns the pages of a list, and a new search loads once', async () => {
-  const load = vi.fn(async ({ pageNo }: Record<string, number>) => ({ ldata: [pageNo], total: 61 }))
-  const list = useNumberedList(load, { total: ({ total }) => total })
+  const load = vi.fn(async ({ pageNo }: Record<string, unknown>) => ({ ldata: [pageNo], total: 61 }))
+  const text = ref('')
+  const list = useNumberedList(load, () => ({ text: text.value }), {
+    total: ({ total }) => total,
+    auto: false,
+  })
   const pager = mount(ZnbPager, { props: { list } })
-  await list.show()
+  await list.reload()
   await tap(pager, '3')
   await tap(pager, '下一页')
   await flushPromises()
   expect([list.rows, numbers(pager).join(' ')]).toEqual([[4], '2 3 [4] 5 6'])
-  await list.show()
+  text.value = 'a'
+  await list.reload()
   await flushPromises()
   expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 3, 4, 1])
   expect(numbers(pager).join(' ')).toBe('[1] 2 3 4 5')

@@ -27,9 +27,9 @@ async function openList(view: number, query = '') {
   useUserInfoStore().setView(view)
   const page = standOn(`/packageCustomer1/mine-info/device-management${query}`)
   const wrapper = mount(DeviceManagement)
-  const show = () => (page.events.emit('show'), flushPromises())
-  await show()
-  return { wrapper, logins, show, criteria: () => criteriaOf(calls.at(-1)!) }
+  await flushPromises()
+  const comeBack = () => (page.events.emit('hide'), page.events.emit('show'), flushPromises())
+  return { wrapper, logins, comeBack, criteria: () => criteriaOf(calls.at(-1)!) }
 }
 
 /** What a call is limited to. */
@@ -39,11 +39,11 @@ const criteriaOf = ({ data }: SentCall) =>
   )
 
 it('shows users where they are logged in, and what became of it when they come back', async () => {
-  const { wrapper, logins, show, criteria } = await openList(0)
+  const { wrapper, logins, comeBack, criteria } = await openList(0)
   expect(criteria()).toEqual({ status: '1' })
   expect(wrapper.text()).toContain('在线')
   logins[0] = { ...login, status: 0 }
-  await show()
+  await comeBack()
   expect(wrapper.findAll('article')).toHaveLength(1)
   expect(wrapper.text()).toContain('离线')
 })

@@ -56,8 +56,11 @@ export const firstSort = (): Sort => ({ criterion: '0', direction: '1' })
 
 export type PortalAnswer = Answer<{ ldata: PortalItem[]; mdata: { bindPddPidStatus?: unknown } }>
 
-/** Searches the catalogue; `conditions` hold the category, the page and whatever else is asked for. */
-export async function searchPortal(conditions: object, sort: Sort = firstSort()): Promise<PortalAnswer> {
+/** Searches the catalogue; the conditions are the category, the page and whatever else is asked for. */
+export async function searchPortal({
+  sort = firstSort(),
+  ...conditions
+}: { sort?: Sort } & Record<string, unknown>): Promise<PortalAnswer> {
   const page = topPage()
   const answer: PortalAnswer = await get('/product/portal/search', {
     keyword: '',

@@ -1,0 +1,35 @@
+import { ref, toValue, type Ref } from 'vue'
+import { get } from '@/common/api/base'
+import { usePage } from '@/platform/usePage'
+import type { Conditions } from './listSource'
+
+/**
+ * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
+ * `<FirstLoad v-if="!order" :load="load" />` in its template, which loads it. Coming back to the page and pulling it
+ * down bring it up to date. `field` is where `mdata` has the record, unless that is the record itself.
+ */
+export function useRecord<Found>(
+  source: string | (() => Promise<Found | undefined>),
+  conditions: Conditions = {},
+  field?: string,
+) {
+  const record = ref() as Ref<Found | undefined>
+  let turn = 0
+
+  async function ask(): Promise<Found | undefined> {
+    if (typeof source !== 'string') return source()
+    const { mdata } = await get<{ mdata: Record<string, unknown> }>(source, toValue(conditions))
+    return (field ? mdata?.[field] : mdata) as Found | undefined
+  }
+
+  async function load(): Promise<void> {
+    const mine = ++turn
+    const found = await ask()
+    if (mine === turn) record.value = found
+  }
+
+  const { onShow, onPullDownRefresh } = usePage()
+  onShow(() => record.value && load())
+  onPullDownRefresh(load)
+  return { record, load }
+}
