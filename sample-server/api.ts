@@ -25,7 +25,7 @@ export interface Answer {
   redirectPageType?: number
 }
 
-type Handler = (call: Call) => Answer | void | Promise<Answer | void>
+export type Handler = (call: Call) => Answer | void | Promise<Answer | void>
 
 async function readCall(context: Context): Promise<Call> {
   const { req } = context
@@ -82,7 +82,7 @@ export class SampleApi {
 /** One page of rows, as the paged lists of the API answer it. */
 export function page<Row>(call: Call, rows: Row[], fallbackSize = 10): Row[] {
   const size = Number(call.text('pageSize')) || fallbackSize
-  const start = (Math.max(Number(call.text('pageNo')) || 1, 1) - 1) * size
+  const start = (Math.max(Number(call.text('pageNo') || call.text('page')) || 1, 1) - 1) * size
   return rows.slice(start, start + size)
 }
 

@@ -1,10 +1,8 @@
 import { SampleApi } from './api'
-import { People } from './people'
+import { createRecords, type Records } from './records'
 
-export interface Sample {
-  api: SampleApi
-  people: People
-}
+/** The shared records of one server. */
+export type Sample = Records
 
 /** What one file of `features/` brings along. */
 export interface SampleFeature {
@@ -18,9 +16,8 @@ const features = Object.values(
 ).map((file) => file.default)
 
 /** A fresh server with its own data: what is saved in one is not seen in another. */
-export function createSampleServer(): SampleApi['app'] {
+export function createSampleServer(sample: Sample = createRecords()): SampleApi['app'] {
   const api = new SampleApi()
-  const sample: Sample = { api, people: new People() }
   for (const feature of features) feature.serve(api, sample)
   api.refuseTheRest()
   return api.app

@@ -1,74 +1,58 @@
 import { nextNumber, Refusal, type Call } from './api'
-import { picture } from './pictures'
+import { Collection } from './collection'
+import { people, type Person } from './data/people'
+import { now } from './time'
 
-/** A user of the sample tenant. */
-export interface Person {
-  number: string
-  customerNo: string
-  nickname: string
-  inviteCode: string
-  avatarUrl: string
-  phone: string
-  password: string
-  /** What the tenant still asks a new user for. */
-  askPhone: boolean
-  askInviteCode: boolean
-  [field: string]: unknown
-}
+export type { Person }
 
-/** Accounts and sessions of one sample server. */
-export class People {
-  private readonly all: Person[] = [
-    {
-      number: '400001',
-      customerNo: '300001',
-      nickname: '林小满',
-      inviteCode: '826601',
-      avatarUrl: picture('avatar/1.svg'),
-      phone: '13800000000',
-      password: '123456',
-      askPhone: false,
-      askInviteCode: false,
-      saleUnitLevel: 1,
-      saleUnitLevelLabel: '高级合伙人',
-      accountBalanceNo: '700001',
-      accountBalanceAmount: '1286.50',
-      pointAccountBalanceAmount: '3260',
-      consumerAccountBalanceAmount: '500.00',
-      resourcePackageCount: '2',
-    },
-  ]
+/** Users and their sessions. */
+export class People extends Collection<Person> {
   private readonly sessions = new Map<string, Person>()
+  private logins = 0
 
-  find = (account: string): Person | undefined =>
-    this.all.find(({ phone, inviteCode }) => account !== '' && (phone === account || inviteCode === account))
+  constructor() {
+    super('用户', people)
+  }
 
-  create(phone: string): Person {
-    const number = nextNumber()
-    const person: Person = {
-      number,
-      customerNo: nextNumber(),
-      nickname: `新朋友${number.slice(-3)}`,
-      inviteCode: number,
+  /** By phone or invitation code. */
+  byAccount = (account: string): Person | undefined =>
+    this.rows.find(({ phone, inviteCode }) => account !== '' && (phone === account || inviteCode === account))
+
+  ofCustomer = (customerNo: string): Person | undefined =>
+    this.rows.find((person) => person.customerNo === customerNo)
+
+  register(phone: string): Person {
+    const person = this.add({
       avatarUrl: '',
       phone,
       password: '',
+      city: '',
+      invitedBy: '',
+      registerTime: now(),
+      lastActiveTime: now(),
       askPhone: !phone,
       askInviteCode: true,
-    }
-    this.all.push(person)
-    return person
+    })
+    const { number } = person
+    return Object.assign(person, {
+      customerNo: nextNumber(),
+      inviteCode: number,
+      nickname: `新朋友${number.slice(-3)}`,
+    })
   }
 
   logIn(person: Person): string {
-    const token = `session-${nextNumber()}`
+    const token = `session-${++this.logins}`
     this.sessions.set(token, person)
     return token
   }
 
-  /** Any token that begins with "sample-" is the first user's: nobody has to log in for a look. */
+  /** Nobody has to log in for a look: "sample-13900000000" is who has that phone, any other "sample-…" the first user. */
   of = ({ token }: Call): Person | undefined =>
-    this.sessions.get(token) ?? (token.startsWith('sample-') ? this.all[0] : undefined)
+    this.sessions.get(token) ??
+    (token.startsWith('sample-')
+      ? (this.byAccount(token.slice(7)) ?? this.byAccount('13800000000'))
+      : undefined)
 
   /** The user of a call that needs a login. */
   loggedIn = (call: Call): Person => {

@@ -1,7 +1,7 @@
+import type { Row } from '../collection'
 import { picture } from '../pictures'
 
-export interface Article {
-  number: string
+export interface Article extends Row {
   title: string
   summary: string
   cover: string

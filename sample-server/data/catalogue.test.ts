@@ -35,7 +35,7 @@ test('records refer to records that exist', () => {
   )
   expect(new Set(numbers).size).toBe(numbers.length)
 
-  const shelves = categories.flatMap(({ children }) => children.map(({ number }) => number))
+  const shelves = categories.filter(({ parentNo }) => parentNo).map(({ number }) => number)
   expect(goods.filter(({ category }) => !shelves.includes(category))).toEqual([])
   expect(shelves.filter((number) => !goods.some(({ category }) => category === number))).toEqual([])
   expect(articles.flatMap((article) => article.goods).filter((number) => !numbers.includes(number))).toEqual(

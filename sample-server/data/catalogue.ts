@@ -1,38 +1,21 @@
+import type { Row } from '../collection'
 import { picture } from '../pictures'
 
 export * from './articles'
+export * from './entities'
 export * from './goods'
 export * from './people'
 
-export const shop = {
-  number: '200001',
-  name: '山外小集',
-  slogan: '把山里的日子，带一点回家',
-  introduction:
-    '2016年开在杭州满觉陇的一间小店，卖茶、碗碟、点心和家里用得上的东西。每一样都是我们自己先用过、吃过，觉得好，才摆上来。',
-  logo: picture('logo.svg'),
-  company: '杭州山外文化创意有限公司',
-  phone: '0571-00000816',
-  openingHours: '每天 10:00—20:00',
-  district: '330106',
-  street: '满觉陇路 16 号',
-  longitude: 120.1386,
-  latitude: 30.2219,
-}
-
-export interface Category {
-  number: string
+export interface Category extends Row {
   name: string
   picture: string
-  children: Category[]
 }
 
-const category = (number: string, name: string, drawing: string, children: Category[] = []): Category => ({
-  number,
-  name,
-  picture: picture(`category/${drawing}.svg`),
-  children,
-})
+/** A category, and after it those below it. */
+const category = (number: string, name: string, drawing: string, below: Category[][] = []): Category[] => [
+  { number, name, picture: picture(`category/${drawing}.svg`) },
+  ...below.flat().map((child) => ({ ...child, parentNo: child.parentNo || number })),
+]
 
 export const categories: Category[] = [
   category('310100', '茶叶', 'tea', [
@@ -83,7 +66,7 @@ export const categories: Category[] = [
     category('311001', '礼盒', 'tea-sampler'),
     category('311002', '积分好礼', 'tote'),
   ]),
-]
+].flat()
 
 /** What the home page shows in large, and the category that it leads to. */
 export const banners = [

@@ -1,3 +1,4 @@
+import type { Row } from '../collection'
 import { picture } from '../pictures'
 
 /** One choice of a good's specifications; a good without any has a single one. */
@@ -11,8 +12,7 @@ export interface Sku {
   stock: number
 }
 
-export interface Good {
-  number: string
+export interface Good extends Row {
   category: string
   title: string
   subtitle: string

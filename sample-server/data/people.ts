@@ -1,49 +1,79 @@
+import type { Row } from '../collection'
 import { picture } from '../pictures'
+import { daysAgo } from '../time'
 import { namesOfDistrict } from './administrativeDivisions'
 
-export interface Person {
-  number: string
-  name: string
+/** A user, who is also a customer of the shop. */
+export interface Person extends Row {
+  customerNo: string
+  nickname: string
+  inviteCode: string
+  /** The invitation code of who brought them. */
+  invitedBy: string
+  avatarUrl: string
   phone: string
-  avatar: string
+  password: string
   city: string
+  registerTime: string
+  lastActiveTime: string
+  /** What the tenant still asks a new user for. */
+  askPhone: boolean
+  askInviteCode: boolean
+  [field: string]: unknown
 }
 
-const person = (number: string, name: string, phone: string, avatar: number, city: string): Person => ({
-  number,
-  name,
+const person = (index: number, nickname: string, phone: string, avatar: number, city: string): Person => ({
+  number: String(400100 + index),
+  customerNo: String(300100 + index),
+  nickname,
+  inviteCode: String(826600 + index),
+  invitedBy: String(826600 + Math.ceil(index / 4)),
+  avatarUrl: picture(`avatar/${avatar}.svg`),
   phone,
-  avatar: picture(`avatar/${avatar}.svg`),
+  password: '123456',
   city,
+  registerTime: daysAgo(700 - index * 31, '09:26'),
+  lastActiveTime: daysAgo(index % 6, '21:08'),
+  askPhone: false,
+  askInviteCode: false,
 })
 
-/** The customers, partners and staff of the shop. The first is who is logged in. */
+/** Everybody can log in with their phone and 123456. The first is the buyer of most examples, the second manages the shop. */
 export const people: Person[] = [
-  person('400001', '林小满', '13800000000', 1, '杭州'),
-  person('400102', '周牧之', '13900001207', 2, '杭州'),
-  person('400103', '沈清禾', '15800003316', 3, '上海'),
-  person('400104', '陈砚', '18600005528', 4, '北京'),
-  person('400105', '许苗苗', '13700002081', 5, '杭州'),
-  person('400106', '老方', '13500006619', 6, '绍兴'),
-  person('400107', '卷卷', '18800007734', 7, '苏州'),
-  person('400108', '赵一诺', '15900004452', 8, '南京'),
-  person('400109', '何师傅', '13600008803', 9, '宁波'),
-  person('400110', '吴阿姨', '13300009160', 10, '杭州'),
-  person('400111', '叶知秋', '17700001975', 11, '广州'),
-  person('400112', '程野', '18500003641', 12, '深圳'),
-  person('400113', '宋宋', '15000005297', 3, '成都'),
-  person('400114', '顾南舟', '13800006058', 12, '上海'),
-  person('400115', '小鱼干', '18900002346', 7, '厦门'),
-  person('400116', '郑和平', '13400007181', 6, '嘉兴'),
-  person('400117', '苏念', '15700008429', 11, '武汉'),
-  person('400118', '韩东', '17600004870', 4, '西安'),
-  person('400119', '白露', '18200009513', 8, '长沙'),
-  person('400120', '江上清风', '13100003702', 2, '重庆'),
+  {
+    ...person(1, '林小满', '13800000000', 1, '杭州'),
+    number: '400001',
+    customerNo: '300001',
+    saleUnitLevel: 1,
+    saleUnitLevelLabel: '高级合伙人',
+    accountBalanceNo: '700001',
+    accountBalanceAmount: '1286.50',
+    pointAccountBalanceAmount: '3260',
+    consumerAccountBalanceAmount: '500.00',
+    resourcePackageCount: '2',
+  },
+  person(2, '周牧之', '13900000000', 2, '杭州'),
+  person(3, '沈清禾', '15800003316', 3, '上海'),
+  person(4, '陈砚', '18600005528', 4, '北京'),
+  person(5, '许苗苗', '13700002081', 5, '杭州'),
+  person(6, '老方', '13500006619', 6, '绍兴'),
+  person(7, '卷卷', '18800007734', 7, '苏州'),
+  person(8, '赵一诺', '15900004452', 8, '南京'),
+  person(9, '何师傅', '13600008803', 9, '宁波'),
+  person(10, '吴阿姨', '13300009160', 10, '杭州'),
+  person(11, '叶知秋', '17700001975', 11, '广州'),
+  person(12, '程野', '18500003641', 12, '深圳'),
+  person(13, '宋宋', '15000005297', 3, '成都'),
+  person(14, '顾南舟', '13800006058', 12, '上海'),
+  person(15, '小鱼干', '18900002346', 7, '厦门'),
+  person(16, '郑和平', '13400007181', 6, '嘉兴'),
+  person(17, '苏念', '15700008429', 11, '武汉'),
+  person(18, '韩东', '17600004870', 4, '西安'),
+  person(19, '白露', '18200009513', 8, '长沙'),
+  person(20, '江上清风', '13100003702', 2, '重庆'),
 ]
 
-export interface Address {
-  number: string
-  person: string
+export interface Address extends Row {
   receiver: string
   phone: string
   district: string
@@ -66,8 +96,8 @@ const address = (
   const [province, city, districtName] = namesOfDistrict(district)
   return {
     number,
-    person: people[0]!.number,
-    receiver: receiver.name,
+    ownerNo: people[0]!.customerNo,
+    receiver: receiver.nickname,
     phone: receiver.phone,
     district,
     province,
@@ -79,7 +109,7 @@ const address = (
   }
 }
 
-/** The address book of who is logged in. */
+/** The address book of the first. */
 export const addresses: Address[] = [
   address('410001', people[0]!, '330106', '文三路 88 号 云起大厦 3 幢 802 室', '公司', true),
   address('410002', people[0]!, '330105', '小河直街 48 号', '家'),

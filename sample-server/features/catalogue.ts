@@ -1,6 +1,9 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
-import { articles, categories, goods, people, type Category, type Good } from '../data/catalogue'
+import { treeOf } from '../collection'
+import type { Article, Category } from '../data/catalogue'
+import type { Good } from '../goods'
+import type { Person } from '../people'
 import { picture } from '../pictures'
 
 /** A category with so many goods that lists show how they cope. */
@@ -8,7 +11,7 @@ const MANY = 'many'
 
 const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
 
-const wholeShop: Category = { number: '310000', name: '全部商品', picture: '', children: [] }
+const wholeShop: Category = { number: '310000', name: '全部商品', picture: '' }
 
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
@@ -27,7 +30,7 @@ const entryOf = (good: Good) => ({
   monthlySaleShowFlag: 1,
 })
 
-const storyOf = (article: (typeof articles)[number]) => ({
+const storyOf = (article: Article) => ({
   type: '1',
   number: article.number,
   title: article.title,
@@ -36,30 +39,21 @@ const storyOf = (article: (typeof articles)[number]) => ({
   monthlySales: article.views,
 })
 
+const MOMENTS = [1, 2, 3].map((number) => picture(`article/${number}.svg`))
 const signs = ['双鱼座', '天秤座', '白羊座', '狮子座', '摩羯座']
-const guestOf = (person: (typeof people)[number], index: number) => ({
+const guestOf = (person: Person, index: number) => ({
   type: '2',
-  customerNo: person.number,
-  nickName: person.name,
-  avatarUrl: person.avatar,
+  customerNo: person.customerNo,
+  nickName: person.nickname,
+  avatarUrl: person.avatarUrl,
   timeOnline: index % 3 ? '' : '在线',
   isAcceptOrders: index % 2,
-  dynamicPictureUrlList: index % 3 === 1 ? articles.slice(0, 3).map(({ cover }) => cover) : [],
+  dynamicPictureUrlList: index % 3 === 1 ? MOMENTS : [],
   afterFewYear: index % 2 ? '95后' : '00后',
   constellation: signs[index % signs.length],
   position: person.city,
   distance: (1.2 + index * 0.7).toFixed(1),
 })
-
-const tree = (level: Category[]): Category[] => level.flatMap((one) => [one, ...tree(one.children)])
-const categoryOf = (number: string) => tree(categories).find((one) => one.number === number)
-
-function goodsIn(categoryNo: string): Good[] {
-  if (categoryNo === MANY) return Array.from({ length: 2000 }, (_, index) => goods[index % goods.length]!)
-  const category = categoryOf(categoryNo)
-  const numbers = category && tree([category]).map(({ number }) => number)
-  return numbers ? goods.filter((good) => numbers.includes(good.category)) : goods
-}
 
 /** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
 function sorted(found: Good[], strategy: string, direction: string): Good[] {
@@ -74,44 +68,50 @@ function sorted(found: Good[], strategy: string, direction: string): Good[] {
 
 const says = (keyword: string) => (good: Good) => `${good.title}${good.subtitle}`.includes(keyword)
 
-function search(call: Call): object[] {
-  const { text } = call
-  const kinds = text('filterTypes').split(',')
-  if (kinds.includes('1')) return articles.map(storyOf)
-  if (kinds.includes('2'))
-    return people
-      .slice(1)
-      .map(guestOf)
-      .filter(({ customerNo }) => !text('inviteCode') || customerNo === text('inviteCode'))
-  const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
-  return sorted(found, text('sortStrategy'), text('sortType')).map(entryOf)
-}
-
-const node = ({ number, name, picture: iconUrl, children }: Category): object => ({
-  number,
-  name,
-  iconUrl,
-  childCategoryList: children.map(node),
-})
+const node = ({ number, name, picture: iconUrl }: Category) => ({ number, name, iconUrl })
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api) {
+  serve(api, { people, goods, categories, articles }) {
+    const childrenOf = (parentNo: string) => treeOf(categories.rows, 'childCategoryList', node, parentNo)
+
+    function goodsIn(categoryNo: string): Good[] {
+      const { rows } = goods
+      if (categoryNo === MANY) return Array.from({ length: 2000 }, (_, index) => rows[index % rows.length]!)
+      const isIn = (number?: string): boolean =>
+        !!number && (number === categoryNo || isIn(categories.find(number)?.parentNo))
+      return categories.find(categoryNo) ? rows.filter(({ category }) => isIn(category)) : rows
+    }
+
+    function search({ text }: Call): object[] {
+      const kinds = text('filterTypes').split(',')
+      if (kinds.includes('1')) return articles.rows.map(storyOf)
+      if (kinds.includes('2'))
+        return people.rows
+          .filter(({ phone }) => phone !== '13800000000')
+          .filter(({ inviteCode }) => !text('inviteCode') || inviteCode === text('inviteCode'))
+          .map(guestOf)
+      const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
+      return sorted(found, text('sortStrategy'), text('sortType')).map(entryOf)
+    }
+
     api.get('/product/portal/search', ['pageNo', 'pageSize'], (call) => ({
       ldata: page(call, search(call)),
       mdata: {},
     }))
     api.get('/category/portal/listChildren', [], ({ text }) => {
-      const asked = categoryOf(text('categoryNo'))
+      const asked = categories.find(text('categoryNo'))
       const parent = asked ?? (text('categoryEntityNo') ? wholeShop : undefined)
-      const children = asked?.children ?? (text('categoryNo') ? [] : categories)
-      return { ldata: children.map(node), mdata: { parent: parent && node(parent) } }
+      return {
+        ldata: asked || !text('categoryNo') ? childrenOf(asked?.number ?? '') : [],
+        mdata: { parent: parent && { ...node(parent), childCategoryList: childrenOf(asked?.number ?? '') } },
+      }
     })
-    api.get('/product/getCategory', [], () => ({ ldata: categories.map(node), mdata: {} }))
+    api.get('/product/getCategory', [], () => ({ ldata: childrenOf(''), mdata: {} }))
 
     api.get('/product/searchSellerShopProduct', ['pageNo', 'pageSize', 'showStyle'], (call) => {
       const found = sorted(
-        goods.filter(says(call.text('keyword'))),
+        goods.rows.filter(says(call.text('keyword'))),
         call.text('sortType'),
         call.text('direction'),
       )
@@ -158,7 +158,7 @@ export default {
         channel('2', '小集故事', ['21', '手艺人'], ['22', '时令']),
       ],
     }))
-    const materials = goods.slice(0, 24).map((good, index) => ({
+    const materials = goods.rows.slice(0, 24).map((good, index) => ({
       numberStr: `5400${index + 10}`,
       statusStr: '1',
       type: 1,

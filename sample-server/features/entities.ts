@@ -1,82 +1,22 @@
 import type { SampleFeature } from '..'
 import { Refusal } from '../api'
-import { APP_NO, SHOP_NO } from './app'
+import { treeOf } from '../collection'
+import { SYSTEM, type Entity } from '../entities'
+import { APP_NO } from './app'
 
-interface Entity {
-  entityNo: string
-  entityName: string
-  entityType: string
-  inviteCode?: string
-  selfSetNickName?: string
-  childList?: Entity[]
-}
-
-const shops = [
-  { number: SHOP_NO, name: '山外小集' },
-  { number: '200002', name: '山外小集·茶室' },
-  { number: '200003', name: '山外小集·花间' },
-]
-
-const entities: Entity[] = [
-  {
-    entityNo: '800001',
-    entityName: '山外小集',
-    entityType: '3',
-    inviteCode: '8001',
-    childList: [
-      {
-        entityNo: APP_NO,
-        entityName: '山外小集',
-        entityType: '8',
-        childList: shops.map(({ number, name }) => ({ entityNo: number, entityName: name, entityType: '6' })),
-      },
-      { entityNo: '100002', entityName: '山外企业购', entityType: '8' },
-    ],
-  },
-  {
-    entityNo: '400001',
-    entityName: '林满',
-    entityType: '0',
-    inviteCode: '826601',
-    selfSetNickName: '林小满',
-    childList: [{ entityNo: '300001', entityName: '林小满', entityType: '7', inviteCode: '826601' }],
-  },
-]
-
-const matches = (entity: Entity, text: string): boolean =>
-  entity.entityNo === text ||
-  entity.inviteCode === text ||
-  !!entity.childList?.some((child) => matches(child, text))
-
-const category = (number: string, name: string, ...children: object[]) => ({ number, name, children })
-
+/** For forms that file articles: what the shop writes about. */
+const category = (number: string, name: string, parentNo = '') => ({ number, name, parentNo })
 const contentCategories = [
   category('-1', '默认类目'),
-  category(
-    '510',
-    '器物志',
-    category('511', '茶器', category('5111', '紫砂'), category('5112', '青瓷')),
-    category('512', '香器'),
-  ),
-  category('520', '食单', category('521', '四时点心'), category('522', '一人食')),
+  category('510', '器物志'),
+  category('511', '茶器', '510'),
+  category('5111', '紫砂', '511'),
+  category('5112', '青瓷', '511'),
+  category('512', '香器', '510'),
+  category('520', '食单'),
+  category('521', '四时点心', '520'),
+  category('522', '一人食', '520'),
   category('530', '山中来信'),
-]
-
-const goodsCategory = (number: string, name: string, ...childCategoryDtoList: object[]) => ({
-  number,
-  name,
-  childCategoryDtoList,
-})
-
-const goodsCategories = [
-  goodsCategory(
-    '310',
-    '茶与茶器',
-    goodsCategory('311', '茶杯', goodsCategory('3111', '品茗杯'), goodsCategory('3112', '主人杯')),
-    goodsCategory('312', '茶壶'),
-  ),
-  goodsCategory('320', '香事', goodsCategory('321', '线香'), goodsCategory('322', '香炉')),
-  goodsCategory('330', '布艺'),
 ]
 
 const terminals = [
@@ -91,21 +31,38 @@ const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 
 
 /** What console pages choose from: entities, their shops and categories, and terminals to look at things on. */
 export default {
-  serve(api) {
-    api.get('/entity/selectList', [...operator, 'searchContent'], ({ text }) => ({
-      ldata: entities.filter((entity) => matches(entity, text('searchContent'))),
-    }))
-    api.get('/entity/popSelectList', [...operator, 'entityType'], ({ text }) => {
-      if (text('entityType') !== '6') throw new Refusal('不支持的主体类型')
-      return { ldata: text('operatedEntityNo') === APP_NO ? shops : [] }
+  serve(api, { entities, categories }) {
+    /** With all that is below it. */
+    const branch = ({ number, type, name, inviteCode }: Entity): object => ({
+      entityNo: number,
+      entityName: name,
+      entityType: type,
+      inviteCode,
+      ...(type === '0' && { selfSetNickName: name }),
+      childList: entities.below(number).map(branch),
     })
+    const isMeant = (entity: Entity, text: string): boolean =>
+      [entity.number, entity.inviteCode].includes(text) ||
+      entities.below(entity.number).some((child) => isMeant(child, text))
+    api.get('/entity/selectList', [...operator, 'searchContent'], ({ text }) => ({
+      ldata: entities
+        .below(SYSTEM)
+        .filter((entity) => isMeant(entity, text('searchContent')))
+        .map(branch),
+    }))
+    api.get('/entity/popSelectList', [...operator, 'entityType'], ({ text }) => ({
+      ldata: entities.below(text('operatedEntityNo')).filter(({ type }) => type === text('entityType')),
+    }))
 
-    const owner = { entityNo: APP_NO, entityName: '山外小集', entityType: '8' }
+    const owner = entities.infoOf(APP_NO)
     api.get('/category/list', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
-      ldata: text('pageNo') === '1' ? [{ ...owner, tree: contentCategories }] : [],
+      ldata: text('pageNo') === '1' ? [{ ...owner, tree: treeOf(contentCategories, 'children') }] : [],
     }))
     api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
-      ldata: text('pageNo') === '1' ? [{ ...owner, categoryDtoList: goodsCategories }] : [],
+      ldata:
+        text('pageNo') === '1'
+          ? [{ ...owner, categoryDtoList: treeOf(categories.rows, 'childCategoryDtoList') }]
+          : [],
     }))
 
     api.get('/terminal/previewList', [...operator, 'bizType'], ({ text }) => {

@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
-import { page, Refusal } from '../api'
-import { articles, banners, categories, people, shop } from '../data/catalogue'
+import { Refusal } from '../api'
+import { articles, banners, categories, shop } from '../data/catalogue'
 import { picture } from '../pictures'
 
 /* The pages of the sample tenant: every type of block stands on one of them. */
@@ -81,7 +81,7 @@ const home = {
         shopCategoryNo: category,
       })),
     },
-    grid('', 5, categories.map(toCategory), paper),
+    grid('', 5, categories.filter(({ parentNo }) => !parentNo).map(toCategory), paper),
     {
       templateType: '17',
       leftTitle: { main: '今日限时', sub: '每天零点更新' },
@@ -326,7 +326,7 @@ const configOf = (type: string, pageNo = '') => {
 export const firstPages = () => [configOf('1')]
 
 export default {
-  serve(api, { people: accounts }) {
+  serve(api) {
     api.get('/page/config', ['type|pageNo'], ({ text }) => ({
       mdata: configOf(text('type'), text('pageNo')),
     }))
@@ -338,90 +338,6 @@ export default {
         weChatFriendShareImg: shop.logo,
         weChatFriendDescription: shop.introduction,
       },
-    }))
-
-    /* ---- messages ---- */
-
-    const words = [
-      '您的包裹已经到杭州转运中心了',
-      '好的，桂花糕给您留两盒',
-      '周六的茶会还有三个位置',
-      '[图片]',
-      '谢谢小满，茶很好喝',
-    ]
-    const rooms = people.slice(1, 12).map((person, index) => ({
-      roomFlag: 1,
-      chatRoomNo: `8100${index + 10}`,
-      entityType: '7',
-      entityNo: '300001',
-      chatType: 0,
-      avatarUrl: person.avatar,
-      name: person.name,
-      latestMessageTime: index < 3 ? `1${index}:2${index}` : `12月${22 - index}日`,
-      latestMessageContent: words[index % words.length],
-      unReadMsgFlag: index < 2 ? 1 : 0,
-      countByUnReadMsg: index < 2 ? 2 - index : 0,
-      priorityOfRoom: index ? 0 : 1,
-      messageNoticeType: index === 4 ? 1 : 0,
-    }))
-    api.get('/chat/getMessageList', ['entityNo', 'entityType'], (call) => {
-      accounts.loggedIn(call)
-      return { mdata: { currentEntityType: rooms } }
-    })
-    api.post('/chat/createChatRoom', ['operateEntityType'], () => ({ mdata: { chatRoomNo: '810010' } }))
-
-    /* ---- monitoring ---- */
-
-    const events = Array.from({ length: 14 }, (_, index) => ({
-      number: `8200${index + 10}`,
-      createTime: `2026-12-${22 - index} 09:12:00`,
-      configMainNo: '83001',
-      dataNo: `66801${index}`,
-      type: (index % 3) + 1,
-      beforeData: '库存：12',
-      afterData: '库存：3',
-      overview: ['青瓷侧把壶库存不足', '龙井价格有更新', '一件商品已下架'][index % 3],
-      confirmStatus: index < 3 ? 0 : 1,
-      comment: index < 3 ? '' : '已处理',
-      confirmEntityInfo:
-        index < 3 ? undefined : { entityName: '林小满', entityNo: '400001', inviteCode: '826601' },
-    }))
-    api.get('/dataMonitor/getEventList', ['operatedEntityNo'], (call) => ({
-      ldata: page(
-        call,
-        events.filter(
-          ({ confirmStatus }) => !call.text('status') || String(confirmStatus) === call.text('status'),
-        ),
-      ),
-    }))
-    api.post('/dataMonitor/dealEvent', ['dealType', 'eventNo', 'operatedEntityNo'], ({ text }) => {
-      const at = events.findIndex(({ number }) => number === text('eventNo'))
-      const dealt = text('dealType') === '1' ? events.slice(at) : events.slice(at, at + 1)
-      for (const event of dealt) Object.assign(event, { confirmStatus: 1, comment: text('comment') })
-    })
-    api.get('/dataMonitor/getNoticeList', ['operatedEntityNo'], (call) => ({
-      ldata: page(
-        call,
-        events
-          .map(({ number, overview, createTime, configMainNo }, index) => ({
-            type: index % 3,
-            topic: '商品提醒',
-            comment: overview,
-            noticeTime: createTime,
-            number,
-            configMainNo,
-          }))
-          .filter(({ type }) => !call.text('type') || String(type) === call.text('type')),
-      ),
-    }))
-
-    /* ---- codes ---- */
-
-    api.post('/qrCode/editQRCode', ['contentDto', 'entityNo', 'entityType'], () => ({
-      mdata: { number: '840001' },
-    }))
-    api.get('/qrCode/analyzeQRCodeScanContent', ['content'], ({ text }) => ({
-      mdata: { urlFlag: /^https?:/.test(text('content')) ? 1 : 0, redirectUrl: text('content') },
     }))
   },
   examples: {

@@ -49,7 +49,7 @@ export default {
       Object.assign(person, { phone, askPhone: false })
     }
     const bindInviteCode = (person: Person, code = '') => {
-      if (code && !people.find(code)) throw new Refusal('邀请码不存在')
+      if (code && !people.byAccount(code)) throw new Refusal('邀请码不存在')
       person.askInviteCode = false
     }
 
@@ -58,24 +58,24 @@ export default {
       const phone = text('phoneNumber')
       switch (text('userLoginType')) {
         case '3': {
-          const person = people.find(text('loginAccount'))
+          const person = people.byAccount(text('loginAccount'))
           if (!person?.password || person.password !== text('password')) throw new Refusal('账号或密码错误')
           return { mdata: { token: people.logIn(person) } }
         }
         case '6':
           checkCode(text('verificationCode'), phone)
-          return { mdata: { token: people.logIn(people.find(phone) ?? people.create(phone)) } }
+          return { mdata: { token: people.logIn(people.byAccount(phone) ?? people.register(phone)) } }
         case '7': {
           if (!phone) return { mdata: {} }
           checkCode(text('verificationCode'), phone)
-          const person = people.find(phone) ?? people.of(call) ?? people.create(phone)
+          const person = people.byAccount(phone) ?? people.of(call) ?? people.register(phone)
           Object.assign(person, { phone, askPhone: false })
           return { mdata: { token: people.logIn(person) } }
         }
         default:
           // Everybody from WeChat is new here.
           if (!text('authorizationCode')) throw new Refusal('授权失败')
-          return { mdata: { token: people.logIn(people.create('')), needVerifyPhone: true } }
+          return { mdata: { token: people.logIn(people.register('')), needVerifyPhone: true } }
       }
     })
 

@@ -84,9 +84,9 @@ export default {
     /* ---- accounts of the same person ---- */
 
     const account = (phone: string, nickname: string, avatar: string): Person =>
-      Object.assign(people.create(phone), { nickname, avatarUrl: picture(avatar), askInviteCode: false })
+      Object.assign(people.register(phone), { nickname, avatarUrl: picture(avatar), askInviteCode: false })
     const linked: Linked[] = [
-      { person: people.find('13800000000')!, registerTime: '2023-04-18 09:26', denied: false },
+      { person: people.byAccount('13800000000')!, registerTime: '2023-04-18 09:26', denied: false },
       {
         person: account('13800000001', '小满的茶席', 'avatar/2.svg'),
         registerTime: '2024-01-06 20:11',
@@ -162,7 +162,7 @@ export default {
     }))
     api.get('/help/getAgencyUserInfo', ['code', 'type'], (call) => {
       const agent = people.loggedIn(call)
-      const target = people.find(call.text('code'))
+      const target = people.byAccount(call.text('code'))
       if (!target) throw new Refusal('用户不存在')
       return {
         mdata: {

@@ -1,6 +1,8 @@
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
-import { goods, shop, type Good, type Sku } from '../data/catalogue'
+import type { Shop } from '../data/entities'
+import type { Good, Sku } from '../goods'
+import { SHOP_NO } from './app'
 
 /** Handmade pieces are asked for, not ordered. */
 const ASKED_FOR = ['668012024030100900']
@@ -24,7 +26,7 @@ const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => (
 })
 
 /** What the page of a good shows, and what is chosen there. */
-function detailOf(good: Good) {
+function detailOf(good: Good, shop: Shop) {
   const params = Object.entries(good.facts).map(([name, value]) => ({ name, value }))
   return {
     sellerProductNo: good.number,
@@ -67,39 +69,32 @@ interface Line {
   quantity: number
 }
 
-function find(skuNo: string): { good: Good; sku: Sku } {
-  for (const good of goods) {
-    const sku = good.skus.find(({ number }) => number === skuNo)
-    if (sku) return { good, sku }
-  }
-  throw new Refusal('商品不存在')
-}
-
-function rowOf({ number, skuNo, quantity }: Line) {
-  const { good, sku } = find(skuNo)
-  const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
-  return {
-    ...pricesOf(good, sku),
-    number,
-    quantity,
-    sellerProductNo: good.number,
-    sellerProductSkuNo: skuNo,
-    sellerProductTitle: good.title,
-    sellerProductPicUrl: sku.picture,
-    sellerProductTitleSpecificationParam: JSON.stringify(Object.fromEntries(values)),
-    vaild: openTypeOf(good) === '0' ? 0 : 1,
-  }
-}
-
-const shopWith = (lines: Line[]) => ({
-  sellerShopName: shop.name,
-  shopAvatarUrl: shop.logo,
-  goodsList: lines.map(rowOf),
-})
-
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people }) {
+  serve(api, { people, goods, shops }) {
+    const shop = shops.get(SHOP_NO)
+    const rowOf = ({ number, skuNo, quantity }: Line) => {
+      const { good, sku } = goods.sku(skuNo)
+      const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
+      return {
+        ...pricesOf(good, sku),
+        number,
+        quantity,
+        sellerProductNo: good.number,
+        sellerProductSkuNo: skuNo,
+        sellerProductTitle: good.title,
+        sellerProductPicUrl: sku.picture,
+        sellerProductTitleSpecificationParam: JSON.stringify(Object.fromEntries(values)),
+        vaild: openTypeOf(good) === '0' ? 0 : 1,
+      }
+    }
+
+    const shopWith = (lines: Line[]) => ({
+      sellerShopName: shop.name,
+      shopAvatarUrl: shop.logo,
+      goodsList: lines.map(rowOf),
+    })
+
     const carts = new Map<string, Line[]>()
 
     function cartOf(call: Call): Line[] {
@@ -107,13 +102,14 @@ export default {
       const cart =
         carts.get(person.number) ??
         Object.entries(FIRST_CART).map(([skuNo, quantity]) => ({ number: nextNumber(), skuNo, quantity }))
-      carts.set(person.number, cart)
-      return cart
+      const sold = cart.filter(({ skuNo }) => goods.findSku(skuNo))
+      carts.set(person.number, sold)
+      return sold
     }
 
     api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
-      const good = goods.find(({ number }) => number === text('productNo'))
-      return { mdata: good ? detailOf(good) : { delFlag: true } }
+      const good = goods.find(text('productNo'))
+      return { mdata: good ? detailOf(good, shop) : { delFlag: true } }
     })
 
     api.post('/shoppingCar/list', [], (call) => {
@@ -138,7 +134,7 @@ export default {
       const same = cart.find((line) => line.skuNo === skuNo)
       const change = exchanged ? quantity : quantity * Number(call.text('direction'))
       const total = (same?.quantity ?? 0) + change
-      if (total > find(skuNo).sku.stock) throw new Refusal('库存不足')
+      if (total > goods.sku(skuNo).sku.stock) throw new Refusal('库存不足')
 
       const line = same ?? edited ?? { number: nextNumber(), skuNo, quantity: 0 }
       if (!cart.includes(line)) cart.unshift(line)

@@ -1,0 +1,37 @@
+import { nextNumber } from './api'
+import { Collection } from './collection'
+import { rooms, type Message, type Room } from './data/chats'
+import { now } from './time'
+
+export type { Message, Room }
+
+/** What entities say to each other: each sees the same room from its own side. */
+export class Chats extends Collection<Room> {
+  constructor() {
+    super('聊天室', rooms)
+  }
+
+  /** The rooms of an entity; what was said last comes first, below what it has pinned. */
+  roomsOf = (entityNo: string): Room[] => {
+    const rank = (room: Room) =>
+      `${room.pinnedBy.includes(entityNo) ? 1 : 0}${room.messages.at(-1)?.time ?? ''}`
+    return this.rows
+      .filter(({ members }) => members.includes(entityNo))
+      .sort((one, other) => rank(other).localeCompare(rank(one)))
+  }
+
+  /** The room of two entities; a new one if they haven't talked yet. */
+  between = (one: string, other: string): Room =>
+    this.roomsOf(one).find(({ members }) => members.length === 2 && members.includes(other)) ??
+    this.add({ members: [one, other], messages: [], read: {}, pinnedBy: [], mutedBy: [] })
+
+  unread = (room: Room, entityNo: string): number =>
+    room.messages.slice(room.messages.findIndex(({ number }) => number === room.read[entityNo]) + 1).length
+
+  say = (room: Room, from: string, content: string): Message => {
+    const message = { number: nextNumber(), from, content, time: now() }
+    room.messages.push(message)
+    room.read[from] = message.number
+    return message
+  }
+}

@@ -1,0 +1,75 @@
+import type { Row } from '../collection'
+import { picture } from '../pictures'
+
+/** Who can own records, besides people. */
+export interface Party extends Row {
+  name: string
+  inviteCode?: string
+}
+
+export interface Seller extends Party {
+  /** Numbers of the users who may act for it. */
+  managers: string[]
+}
+
+export const sellers: Seller[] = [
+  { number: '800001', name: '山外小集', inviteCode: '8001', ownerNo: '-1', managers: ['400001', '400102'] },
+]
+
+export const businesses: Party[] = [
+  { number: '500001', name: '林小满的推广', inviteCode: 'B826601', ownerNo: '400001' },
+]
+
+export interface App extends Party {
+  logo: string
+  company: string
+  email: string
+}
+
+const app = (number: string, name: string): App => ({
+  number,
+  name,
+  ownerNo: '800001',
+  logo: picture('logo.svg'),
+  company: '杭州山外文化创意有限公司',
+  email: 'hello@shanwai.example',
+})
+
+export const apps: App[] = [app('100001', '山外小集'), app('100002', '山外企业购')]
+
+export interface Shop extends Party {
+  slogan: string
+  introduction: string
+  logo: string
+  company: string
+  phone: string
+  openingHours: string
+  district: string
+  street: string
+  longitude: number
+  latitude: number
+}
+
+/** The shop that everything is sold in. */
+export const shop: Shop = {
+  number: '200001',
+  name: '山外小集',
+  ownerNo: '100001',
+  slogan: '把山里的日子，带一点回家',
+  introduction:
+    '2016年开在杭州满觉陇的一间小店，卖茶、碗碟、点心和家里用得上的东西。每一样都是我们自己先用过、吃过，觉得好，才摆上来。',
+  logo: picture('logo.svg'),
+  company: '杭州山外文化创意有限公司',
+  phone: '0571-00000816',
+  openingHours: '每天 10:00—20:00',
+  district: '330106',
+  street: '满觉陇路 16 号',
+  longitude: 120.1386,
+  latitude: 30.2219,
+}
+
+export const shops: Shop[] = [
+  shop,
+  { ...shop, number: '200002', name: '山外小集·茶室', street: '龙井路 18 号', longitude: 120.1204 },
+  { ...shop, number: '200003', name: '山外小集·花间', street: '杨公堤 9 号', longitude: 120.1352 },
+]

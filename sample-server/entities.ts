@@ -1,0 +1,64 @@
+import type { Call } from './api'
+import type { Collection, Owners, Row } from './collection'
+import type { Party } from './data/entities'
+import type { People } from './people'
+
+/** Whoever can own records or be acted for. */
+export interface Entity extends Row {
+  /** "0" user, "1" business, "2" system, "3" seller, "6" shop, "7" customer, "8" app. */
+  type: string
+  name: string
+  inviteCode?: string
+}
+
+export const SYSTEM = '-1'
+
+/** All entities, each below the one that it belongs to: the shops of an app of a seller of the system. */
+export class Entities implements Owners {
+  constructor(
+    private readonly people: People,
+    private readonly parties: Record<string, Collection<Party>>,
+  ) {}
+
+  get all(): Entity[] {
+    return [
+      { number: SYSTEM, type: '2', name: '系统' },
+      ...Object.entries(this.parties).flatMap(([type, { rows }]) =>
+        rows.map((party) => ({ ...party, type })),
+      ),
+      ...this.people.rows.flatMap(({ number, customerNo, nickname: name, inviteCode }) => [
+        { number, type: '0', name, inviteCode, ownerNo: SYSTEM },
+        { number: customerNo, type: '7', name, inviteCode, ownerNo: number },
+      ]),
+    ]
+  }
+
+  find = (number: string): Entity | undefined => this.all.find((entity) => entity.number === number)
+
+  below = (number: string): Entity[] => this.all.filter(({ ownerNo }) => ownerNo === number)
+
+  /** An entity as records name it, with those above it. */
+  infoOf = (number: string): object | undefined => {
+    const entity = this.find(number)
+    return (
+      entity && {
+        entityNo: entity.number,
+        entityType: entity.type,
+        entityName: entity.name,
+        inviteCode: entity.inviteCode,
+        ...(entity.ownerNo && { parentEntityInfo: this.infoOf(entity.ownerNo) }),
+      }
+    )
+  }
+
+  /** Whom a call is about, with all that is below: who is operated, or else the customer who asks. */
+  of = (call: Call): string[] => {
+    const person = this.people.loggedIn(call)
+    const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo'].map(call.text).find(Boolean)
+    const within = (number: string): string[] => [
+      number,
+      ...this.below(number).flatMap((entity) => within(entity.number)),
+    ]
+    return named ? within(named) : [person.customerNo, person.number]
+  }
+}

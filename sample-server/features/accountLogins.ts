@@ -1,0 +1,55 @@
+import type { SampleFeature } from '..'
+import { Collection, type Row } from '../collection'
+import { daysAgo, now } from '../time'
+
+const login = (index: number, more: object) => ({
+  number: `71000${index}`,
+  numberStr: `71000${index}`,
+  sessionNo: `9020${index}`,
+  status: 1,
+  currentDeviceFlag: false,
+  entityType: 0,
+  entityNo: '400001',
+  inviteCode: '826601',
+  nickname: '林小满',
+  brandType: 0,
+  deviceType: 0,
+  terminalType: 2,
+  osType: 0,
+  container: 'Safari',
+  ip: `115.198.${index}.26`,
+  userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X)',
+  loginActionRecordNo: '',
+  createTimeStr: daysAgo(index, `0${index}:16`),
+  expireTimeStr: daysAgo(index - 30, `0${index}:16`),
+  offlineTimeStr: '',
+  ...more,
+})
+
+/** Where a user is logged in. */
+export default {
+  serve(api) {
+    const logins = new Collection<Row & ReturnType<typeof login>>('登录记录', [
+      login(1, { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' }),
+      login(2, { deviceType: 1, deviceModel: 'iPad Air', container: '微信' }),
+      login(3, { deviceType: 3, osType: 3, deviceModel: 'MacBook Air', container: 'Chrome' }),
+      login(4, { status: 0, osType: 1, container: '微信', offlineTimeStr: daysAgo(2, '21:08') }),
+    ])
+    api.get(
+      '/systemBackground/loginDeviceManagement',
+      ['visitType'],
+      logins.list({ same: ['status', 'inviteCode', 'sessionNo'] }),
+    )
+    api.get(
+      '/systemBackground/getLoginDeviceDetail',
+      ['number'],
+      logins.detail((loginDeviceDto) => ({ loginDeviceDto })),
+    )
+    api.post(
+      '/systemBackground/loginDeviceOffline',
+      ['number'],
+      logins.change(() => ({ status: 0, offlineTimeStr: now() })),
+    )
+  },
+  examples: { 'packageCustomer1/mine-info/login-detail': { numberStr: '710002' } },
+} satisfies SampleFeature

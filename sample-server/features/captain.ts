@@ -1,0 +1,85 @@
+import type { SampleFeature } from '..'
+import { page } from '../api'
+
+const bill = (dateStr: string, pay: string, settled: string, statusStr: string) => ({
+  dateStr,
+  payPredictFeeStr: pay,
+  finishPredictFeeStr: settled,
+  amountStr: statusStr === '账单未结算' ? '' : settled,
+  statusStr,
+  isShowDetail: statusStr !== '账单未结算',
+  dtoList: [{ finishPredictFeeStr: settled, amountStr: settled, taxAmountFeeStr: '0.00' }],
+})
+
+/** What captains earn, and how they become tutors. */
+export default {
+  serve(api, { people }) {
+    api.get('/productOrder/getNotice', [], () => ({
+      mdata: { notice: '订单在付款后约15分钟同步，预估收入以各平台最终结算为准。' },
+    }))
+    api.get('/productOrder/getAllianceList', [], () => ({
+      ldata: [
+        { code: 0, label: '淘宝' },
+        { code: 2, label: '京东' },
+        { code: 3, label: '拼多多' },
+      ],
+    }))
+    api.get('/user/getPredictReceipt', ['allianceType'], () => ({
+      mdata: {
+        todayPredictReceipt: '12.60',
+        yesterdayPredictReceipt: '35.18',
+        currentMonthPredictReceipt: '486.32',
+        lastMonthPredictReceipt: '612.05',
+      },
+    }))
+    api.get('/user/getDistributorBill', ['allianceType'], (call) => ({
+      ldata: page(call, [
+        bill('2026-12', '486.32', '402.10', '账单未结算'),
+        bill('2026-11', '612.05', '598.40', '已结算'),
+        bill('2026-10', '530.77', '512.90', '已结算'),
+      ]),
+    }))
+    api.get('/user/getUserAmount', [], (call) => ({
+      mdata: { amount: people.of(call)?.accountBalanceAmount ?? '0.00', withdrawableFlag: 1 },
+    }))
+    api.get('/accountBalanceRecord/list', ['balanceTypeCode', 'directionCode'], (call) => {
+      const record = (index: number, sign: number) => ({
+        orderType: sign > 0 ? '推广佣金' : '提现',
+        prefix: sign > 0 ? '订单号' : '提现单号',
+        orderNo: `8026${index}`,
+        finishTime: `2026-12-${22 - index} 18:20`,
+        amount: sign > 0 ? `+${(index * 7.35).toFixed(2)}` : '-200.00',
+        colour: sign > 0 ? '#ff1260' : '#222222',
+        amountUpdated: (1286.5 - index * 7.35).toFixed(2),
+        showFlag: 1,
+        showDetailFlag: sign < 0 ? 1 : 0,
+      })
+      const records = [1, 2, 3, 4, 5, 6, 7, 8].map((index) => record(index, index % 4 ? 1 : -1))
+      const direction = Number(call.text('directionCode'))
+      const wanted = records.filter(
+        ({ amount }) => !direction || amount.startsWith(direction > 0 ? '+' : '-'),
+      )
+      return { ldata: page(call, wanted) }
+    })
+    api.get('/user/tutorApplication', [], () => ({
+      ldata: [
+        {
+          title: '直属有效队长',
+          needAmount: 10,
+          nowAmount: 6,
+          unit: '人',
+          buttonText: '去邀请',
+          path: '/shopPages/home/fifth',
+        },
+        {
+          title: '团队有效队长',
+          needAmount: 50,
+          nowAmount: 21,
+          unit: '人',
+          buttonText: '去邀请',
+          path: '/shopPages/home/fifth',
+        },
+      ],
+    }))
+  },
+} satisfies SampleFeature

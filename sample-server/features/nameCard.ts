@@ -1,0 +1,50 @@
+import type { SampleFeature } from '..'
+import { picture } from '../pictures'
+import { daysAgo } from '../time'
+
+const operator = ['operateEntityType', 'operateEntityNo']
+
+/** Electronic business cards. */
+export default {
+  serve(api, { owned }) {
+    const cards = owned('名片', [
+      {
+        number: '730001',
+        ownerNo: '300001',
+        usageType: '0',
+        priority: 100,
+        style: 1,
+        name: '林小满',
+        rankTitle: '首席品茶师',
+        mobilePhone: '13800000000',
+        weChatId: 'linxiaoman',
+        email: 'xiaoman@shanwai.example',
+        companyName: '杭州山外文化创意有限公司',
+        address: '浙江省杭州市西湖区龙井路18号',
+        avatarUrl: picture('avatar/1.svg'),
+        createTime: daysAgo(50, '10:12'),
+        updateTime: daysAgo(4, '09:30'),
+      },
+    ])
+    api.get('/businessCard/list', [], cards.list({ same: ['usageType'] }))
+    api.get('/businessCard/info', ['number'], cards.detail())
+    api.get('/businessCard/detail', ['number', ...operator], cards.detail())
+    api.post('/businessCard/delete', ['number', ...operator], cards.delete())
+    api.post(
+      '/businessCard/edit',
+      ['executionType', 'name', 'mobilePhone', 'address', 'ownerEntityType', 'ownerEntityNo'],
+      cards.save(),
+    )
+  },
+  examples: {
+    'packageCustomer1/name-card/detail': { cardNo: '730001' },
+    'packageCustomer1/name-card/list': {
+      operateEntityType: '7',
+      operateEntityNo: '300001',
+      operatedEntityType: '7',
+      operatedEntityNo: '300001',
+      type: 'user',
+    },
+    'packageCustomer1/name-card/add': { type: 'user', entityType: '7', entityNo: '300001' },
+  },
+} satisfies SampleFeature

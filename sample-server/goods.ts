@@ -1,0 +1,34 @@
+import { Refusal } from './api'
+import { Collection } from './collection'
+import { goods, type Good, type Sku } from './data/goods'
+
+export type { Good, Sku }
+
+/** What is sold, and how much of it there is. */
+export class Goods extends Collection<Good> {
+  constructor() {
+    super('商品', goods)
+  }
+
+  findSku = (skuNo: string): { good: Good; sku: Sku } | undefined => {
+    for (const good of this.rows) {
+      const sku = good.skus.find(({ number }) => number === skuNo)
+      if (sku) return { good, sku }
+    }
+  }
+
+  sku = (skuNo: string): { good: Good; sku: Sku } => {
+    const found = this.findSku(skuNo)
+    if (!found) throw new Refusal('商品不存在')
+    return found
+  }
+
+  /** Takes so many from the stock; what is given back is negative. */
+  take = (skuNo: string, quantity: number): void => {
+    const { good, sku } = this.sku(skuNo)
+    if (quantity > sku.stock) throw new Refusal('库存不足')
+    sku.stock -= quantity
+    good.stock -= quantity
+    good.sales += quantity
+  }
+}

@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest'
+import { createSampleServer } from '.'
+import { SampleApi } from './api'
+import { Collection } from './collection'
+import { createRecords } from './records'
+
+interface Fields {
+  [name: string]: Fields & Fields[] & string
+}
+interface Reply {
+  result: number
+  message?: string
+  ldata: Fields[]
+  mdata: Fields
+}
+
+const buyer = 'sample-13800000000'
+const manager = 'sample-13900000000'
+
+function client(app: SampleApi['app']) {
+  return async (path: string, sent?: object, token = buyer) => {
+    const headers = { token, ...(sent && { 'content-type': 'application/json' }) }
+    const answer = await app.request(path, {
+      headers,
+      ...(sent && { method: 'POST', body: JSON.stringify(sent) }),
+    })
+    return (await answer.json()) as Reply
+  }
+}
+
+/** A server with the usual calls for notes, some of them the buyer's, some the shop's. */
+function notesServer() {
+  const api = new SampleApi()
+  const notes = createRecords().owned('便签', [
+    { number: '1', ownerNo: '300001', title: '龙井', kind: '0', createTime: '2026-12-01 10:00:00' },
+    { number: '2', ownerNo: '300001', title: '红茶', kind: '1', createTime: '2026-12-20 10:00:00' },
+    { number: '3', ownerNo: '200001', title: '青瓷', kind: '0', createTime: '2026-12-21 10:00:00' },
+  ])
+  api.get('/list', [], notes.list({ same: ['kind'], search: { 0: 'title' }, time: 'createTime' }))
+  api.get('/info', ['number'], notes.detail())
+  api.post('/edit', ['title'], notes.save())
+  api.post('/delete', [], notes.delete())
+  return client(api.app)
+}
+
+test.each([
+  ['', ['1', '2']],
+  ['pageNo=1&pageSize=1', ['1']],
+  ['page=2&pageSize=1', ['2']],
+  ['kind=0', ['1']],
+  ['searchType=0&searchContent=红', ['2']],
+  ['searchType=7&searchContent=红', []],
+  ['startTime=2026-12-02&endTime=2026-12-20', ['2']],
+  ['operatedEntityNo=800001', ['3']],
+  ['operatedEntityNo=-1', ['1', '2', '3']],
+])('the list for "%s"', async (query, numbers) => {
+  const { ldata, mdata } = await notesServer()(`/list?${query}`)
+  expect(ldata.map(({ number }) => number)).toEqual(numbers)
+  if (!query.includes('page')) expect(mdata.totalCount).toBe(numbers.length)
+})
+
+test('a record is added, changed and deleted for whom it belongs to', async () => {
+  const ask = notesServer()
+  const shop = { operatedEntityNo: '200001', operatedEntityType: '6' }
+  const { mdata } = await ask('/edit', { executionType: '1', title: '香炉', ...shop })
+  await ask('/edit', { executionType: '2', title: '线香', number: mdata.number, ...shop })
+
+  const { mdata: saved } = await ask(`/info?number=${mdata.number}`)
+  expect(saved).toMatchObject({ title: '线香', ownerNo: '200001', entityInfo: { entityType: '6' } })
+  expect(saved).not.toHaveProperty('executionType')
+
+  expect(await ask('/delete', { numberList: ['1', mdata.number] })).toMatchObject({ result: 1 })
+  expect((await ask('/list?operatedEntityNo=-1')).ldata.map(({ number }) => number)).toEqual(['2', '3'])
+  expect(await ask('/delete', { number: '1' })).toMatchObject({ result: 0, message: '便签不存在' })
+  expect(await ask('/list', undefined, '')).toMatchObject({ result: 0, message: '请先登录' })
+})
+
+test('what stands below a deleted record goes with it', () => {
+  const folders = new Collection('文件夹', [
+    { number: '1' },
+    { number: '2', parentNo: '1' },
+    { number: '3', parentNo: '2' },
+    { number: '4' },
+  ])
+  folders.drop('1')
+  expect(folders.rows.map(({ number }) => number)).toEqual(['4'])
+})
+
+test('buyer and manager are logged in at once and see the same chat, each from their side', async () => {
+  const ask = client(createSampleServer())
+  const name = async (token: string) =>
+    (await ask('/user/getInformation', undefined, token)).mdata.user.nickname
+  expect(await Promise.all([name(buyer), name(manager)])).toEqual(['林小满', '周牧之'])
+
+  const rooms = async (entityNo: string, token: string) =>
+    (await ask(`/chat/getMessageList?entityType=7&entityNo=${entityNo}`, undefined, token)).mdata
+      .currentEntityType
+  const [hers] = await rooms('300001', buyer)
+  expect(hers.name).toBe('山外小集')
+  expect((await rooms('800001', manager)).find((room) => room.chatRoomNo === hers.chatRoomNo)).toMatchObject({
+    name: '林小满',
+    latestMessageContent: hers.latestMessageContent,
+  })
+})
+
+test('a good that is gone is gone from lists, pages and carts', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const seen = async () => {
+    const [list, page, cart] = await Promise.all([
+      ask('/product/portal/search?pageNo=1&pageSize=100'),
+      ask('/product/getPldProductDetail?productNo=668012024030100100'),
+      ask('/shoppingCar/list', {}),
+    ])
+    return [
+      list.ldata.some(({ number }) => number === '668012024030100100'),
+      !page.mdata.delFlag,
+      cart.ldata[0].goodsList.some((row) => row.sellerProductNo === '668012024030100100'),
+    ]
+  }
+  expect(await seen()).toEqual([true, true, true])
+  records.goods.drop('668012024030100100')
+  expect(await seen()).toEqual([false, false, false])
+})
