@@ -10,14 +10,14 @@ import { usePage } from '@/platform/usePage'
 export function useCopiedGoods(block?: () => Record<string, unknown> | undefined): () => Promise<void> {
   const { page } = usePage()
 
-  async function look(): Promise<void> {
+  async function look(returned = false): Promise<void> {
     const info = block?.()
     if (topPage() !== page || (block && !info)) return
     const popup = await overlay(() => import('./znb-goods-modal.vue'), { info })
-    await popup.listenCopy()
+    await popup.listenCopy(page.route, returned)
   }
 
   // The clipboard can be read once the app has the focus again.
-  useAppEvent('app-show', () => void setTimeout(look, 100))
-  return look
+  useAppEvent('app-show', () => void setTimeout(() => look(true), 100))
+  return () => look()
 }

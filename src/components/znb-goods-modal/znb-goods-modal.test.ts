@@ -7,6 +7,7 @@ import { usePhone } from '@/platform/phone'
 import type { BlockPlatforms } from '@/actions/allianceBuying'
 import { useCopyStore } from '@/store/modules/copy'
 import { standOn, startTestApp } from '@/testing'
+import CopyConsent from './copy-consent.vue'
 import ZnbGoodsModal from './znb-goods-modal.vue'
 
 const ask = vi.spyOn($toast, 'ask')
@@ -46,6 +47,27 @@ it('keeps to itself what the user does not want to tell, and asks no second time
   await listen()
   expect(calls).toEqual([])
   expect(ask).toHaveBeenCalledOnce()
+})
+
+it('asks before it reads where the browser wants a tap, but only those who come back', async () => {
+  const { popup, calls } = start()
+  const readClipboard = vi.fn<() => Promise<string | undefined>>().mockResolvedValue('加湿器')
+  usePhone({ readClipboard: readClipboard.mockResolvedValueOnce(undefined).mockResolvedValueOnce(undefined) })
+  await popup.vm.listenCopy()
+  expect(ask).not.toHaveBeenCalled()
+  await popup.vm.listenCopy(undefined, true)
+  expect(ask).toHaveBeenCalledOnce()
+  expect(calls.map(({ data }) => data.content)).toEqual(['加湿器'])
+})
+
+it('lets the user think better of it in the settings', async () => {
+  const { calls, listen } = start({ agrees: false })
+  const row = mount(CopyConsent)
+  expect(row.find('[role=switch]').exists()).toBe(false)
+  await listen()
+  await row.get('[role=switch]').trigger('click')
+  await listen()
+  expect(calls).toHaveLength(1)
 })
 
 it.each([

@@ -25,6 +25,16 @@ it.each([
   expect(followed).toEqual([link])
 })
 
+it('asks for another tap when the first is too long ago for the browser', async () => {
+  withNavigator({ userActivation: { isActive: false } })
+  const opening = phone.openUrl('https://example.com/a')
+  const main = await vi.waitUntil(() => document.querySelector<HTMLElement>('.phone-layer .main'))
+  expect(followed).toEqual([])
+  main.dispatchEvent(new Event('click'))
+  await opening
+  expect(followed).toHaveLength(1)
+})
+
 it.each(['javascript:alert(1)', ' JAVA\nscript:alert(1)', 'data:text/html,<script>', 'blob:https://a/1', ''])(
   'does not open %j',
   async (address) => {

@@ -28,13 +28,21 @@ export async function copy(text: string): Promise<void> {
   }
 }
 
+/** Browsers that know no such permission ask anew after every tap. */
+const permission = (): Promise<PermissionState> =>
+  navigator.permissions.query({ name: 'clipboard-read' as PermissionName }).then(
+    ({ state }) => state,
+    () => 'prompt',
+  )
+
 /** Reads only what the user allows without being asked out of the blue: after a tap, or once and for all. */
-export async function readClipboard(): Promise<string> {
+export async function readClipboard(): Promise<string | undefined> {
   try {
-    const name = 'clipboard-read' as PermissionName
-    const allowed =
-      navigator.userActivation?.isActive || (await navigator.permissions.query({ name })).state === 'granted'
-    return allowed ? await navigator.clipboard.readText() : ''
+    if (navigator.clipboard && !navigator.userActivation?.isActive) {
+      const state = await permission()
+      if (state !== 'granted') return state === 'prompt' ? undefined : ''
+    }
+    return await navigator.clipboard.readText()
   } catch {
     return ''
   }

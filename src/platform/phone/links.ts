@@ -1,3 +1,5 @@
+import { later } from './later'
+import { askAbove } from './layer'
 import { PhoneError } from './types'
 
 /** Addresses that bring their own content or code along, and would run it in the app's name. */
@@ -26,8 +28,16 @@ export function readAddress(address: string): { href: string; web: boolean } {
   return { href: url.href, web: /^https?:$/.test(url.protocol) }
 }
 
+/** A browser opens nothing for a tap that is long past, and doesn't say so: then it takes another one. */
+async function freshTap(): Promise<void> {
+  if (navigator.userActivation?.isActive !== false) return
+  const { default: sheet } = await later(import('./ChoiceSheet.vue'))
+  await askAbove(sheet, { title: '链接已准备好', choices: [{ text: '打开', value: true }] })
+}
+
 export async function openUrl(address: string): Promise<void> {
   const { href, web } = readAddress(address)
+  await freshTap()
   follow(href, web ? { target: '_blank', rel: 'noopener' } : {})
 }
 

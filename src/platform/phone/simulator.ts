@@ -2,7 +2,7 @@ import { browserPhone } from './browser'
 import { usePhone } from './index'
 import { askAbove } from './layer'
 import { readAddress } from './links'
-import SimulatorSheet from './SimulatorSheet.vue'
+import ChoiceSheet from './ChoiceSheet.vue'
 import { parseQuery } from '../query'
 import { PhoneError, type Phone, type Place, type Position } from './types'
 
@@ -14,7 +14,7 @@ interface Question<Value> {
 }
 
 const ask = <Value>(question: Question<Value>): Promise<{ value: Value; text: string }> =>
-  askAbove(SimulatorSheet, { ...question })
+  askAbove(ChoiceSheet, { ...question })
 
 /** Says what would happen, and lets the user decide how it ends. */
 async function play(what: string, detail: string, facts?: Record<string, unknown>): Promise<void> {

@@ -25,8 +25,8 @@ export interface Phone {
   savePicture(picture: Blob, name?: string): Promise<void>
 
   copy(text: string): Promise<void>
-  /** The empty text when there is none, or it may not be read. */
-  readClipboard(): Promise<string>
+  /** The empty text when there is none, or it may not be read; nothing when it takes a tap. */
+  readClipboard(): Promise<string | undefined>
 }
 
 export type AppName = 'weChat' | 'alipay' | 'taobao' | 'jd' | 'pinduoduo' | 'meituan'
