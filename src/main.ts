@@ -12,6 +12,7 @@ import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
 import { pageLoads, pagePulledDown, pageShows, tabTapped } from '@/composables/everyPage'
 import { findRoute } from '@/pages/routeTable'
+import { isOutdated } from '@/store/owner'
 import { startPages } from '@/platform/pages'
 import { configureMap } from '@/platform/phone'
 
@@ -30,6 +31,7 @@ startWatched(() => {
     find: findRoute,
     onLoad: pageLoads,
     onShow: pageShows,
+    isOutdated,
     onPullDown: pagePulledDown,
     onTabTap: tabTapped,
     onNotFound: pageNotFound,

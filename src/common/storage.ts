@@ -1,16 +1,14 @@
 import { readJson } from './tools/utils'
 import { deviceStorage } from '@/platform/storage'
 
-const tenant = ['envVersion', 'origin', 'appNo', 'sourceInviteCode']
+const installation = ['envVersion', 'origin', 'appNo', 'sourceInviteCode', 'updatedFrom']
 const caches = ['updateInfo', 'tempFilePaths']
 /** Keys that outlive a clearing of storage, by the occasion of the clearing. */
 export const keepLists = {
-  sessionEnd: [...tenant, ...caches, 'backRoute'],
-  login: [...tenant, ...caches, 'token', 'sellerShopNo'],
-  meetLogin: [...tenant, ...caches, 'token', 'sellerShopNo', 'backRoute'],
-  accountSwitch: [...tenant, ...caches, 'token', 'sellerShopNo'],
-  logout: [...tenant, ...caches, 'sellerShopNo'],
-  updateInstalled: [...tenant, 'token', 'sellerUser', 'sellerShopNo'],
+  sessionEnd: [...installation, ...caches, 'backRoute'],
+  login: [...installation, ...caches, 'token', 'sellerShopNo', 'backRoute'],
+  logout: [...installation, ...caches, 'sellerShopNo'],
+  updateInstalled: [...installation, 'token', 'sellerUser', 'sellerShopNo'],
 }
 
 function attempt<T, F>(action: () => T, failed: F): T | F {

@@ -6,6 +6,7 @@ import type { Entity, OperateEntity } from '@/store/entities'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
+import { isOutdated } from '@/store/owner'
 import { useInfoStore } from '@/store/selfShop/info'
 
 /** The roles in which a user acts: `openAs({ view: role.seller }, …)`, `isRole(role.system)`. */
@@ -81,7 +82,7 @@ export function rememberActing(page: Page): void {
 
 export function restoreActing(page: Page): void {
   const acting = page.kept.acting as Acting | undefined
-  if (!acting) return
+  if (!acting || isOutdated(page)) return
   const now = current()
   if (JSON.stringify(now.entity) !== JSON.stringify(acting.entity)) {
     useOperateEntityStore().setOperateEntityInfo(acting.entity)

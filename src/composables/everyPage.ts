@@ -6,9 +6,9 @@ import type { Page } from '@/platform/pages'
 import { globalData } from '@/store/globalData'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useToolStore } from '@/store/modules/tool'
+import { isOutdated, own } from '@/store/owner'
+import { learn } from '@/store/session'
 import { useInfoStore } from '@/store/selfShop/info'
-import { useStatusStore } from '@/store/selfShop/status'
 import { setAppNoWithLocker } from '@/store/tenant'
 import { rememberActing, restoreActing } from './acting'
 import { pointRequestsAt } from './pageConfig'
@@ -23,23 +23,16 @@ export function restoreSelections(): void {
 
 export function pageLoads(page: Page): void {
   const info = useInfoStore()
-  const status = useStatusStore()
   const { appNo, livenumber, sourceInviteCode } = page.query
+  if (isOutdated(page)) page.kept = {}
   rememberActing(page)
-
-  const { appNo: tenantBefore, appInfo } = info
-  const tenant = setAppNoWithLocker({ queryAppNo: appNo })
-  void tenant.then(() => (appInfo.number && info.appNo !== tenantBefore ? info.getAppInfo() : undefined))
+  own(page)
+  void setAppNoWithLocker({ queryAppNo: appNo }).then(() => own(page))
   pointRequestsAt(page)
   if (livenumber) info.setLivenumber(livenumber)
   if (sourceInviteCode) info.setSourceInviteCode(sourceInviteCode)
-  if (appNo || !Object.keys(info.shopInfo).length) {
-    void info.getSellerShopInfo()
-    void status.isLogin()
-  }
   if (appNo) restoreSelections()
-  if (!appInfo.number) void info.getAppInfo()
-  void useToolStore().getDomainFunc()
+  learn()
 }
 
 export function pageShows(page: Page): void {
@@ -61,7 +54,11 @@ function anyShow(): void {
   if (origin) $toast(`注意:当前容器指定了API地址origin=${origin}`, 1000)
 }
 
-export const pagePulledDown = (): void => void setAppNoWithLocker()
+export function pagePulledDown(): void {
+  void setAppNoWithLocker()
+  learn()
+}
+
 export const tabTapped = (): void => countGesture('Tabbar', 10_000, 20)
 
 /** So many taps or returns within a time lead to the environment page. */

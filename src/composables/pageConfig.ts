@@ -5,8 +5,9 @@ import { pageOnTop, type Page } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 import { useUtilsStore } from '@/store/modules/utils'
 import { freshPageConfig, knownPageConfig, parseOtherConfig, type PageConfig } from '@/store/pagesConfig'
+import { openLogin } from '@/store/registration'
 import { useInfoStore } from '@/store/selfShop/info'
-import { useStatusStore } from '@/store/selfShop/status'
+import { isLoggedIn } from '@/store/session'
 
 /* Pages that the tenant configures on the server. In a component: usePageConfig. */
 
@@ -55,10 +56,9 @@ export async function loadPageConfig(page: Page, request: PageConfigRequest): Pr
 }
 
 async function demandLogin(page: Page): Promise<void> {
-  const status = useStatusStore()
-  if (status.loginStatus || (await status.isLogin())) return
+  if (await isLoggedIn()) return
   await pageOnTop(page)
-  if (status.loginStatus) return
-  void $nRouter.push('/packageCustomer1/login/index', null, Mode.redirect)
+  if (await isLoggedIn()) return
+  void openLogin(null, Mode.redirect)
   throw reported(new Error('login needed'))
 }

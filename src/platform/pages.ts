@@ -87,6 +87,8 @@ export interface PageRuntime {
   /** Runs before the page's own code, so that its first requests find everything in place. */
   onLoad: (page: Page) => void
   onShow: (page: Page) => void
+  /** What the page shows is nobody's any more: it begins anew when it is shown again. */
+  isOutdated?: (page: Page) => boolean
   onPullDown: (page: Page) => void
   onTabTap: () => void
   /** Tells the user. */
@@ -169,8 +171,15 @@ async function whileOpening(load: () => Promise<Page>): Promise<Page> {
   }
 }
 
-const wake = async (page: Page): Promise<Page> =>
-  page.component ? page : whileOpening(async () => start(page, await codeOf(page)))
+/** A page that was never drawn, or was drawn for somebody else, begins now. */
+async function wake(page: Page): Promise<Page> {
+  const isOutdated = page.component && runtime.isOutdated?.(page)
+  if (page.component && !isOutdated) return page
+  return whileOpening(async () => {
+    const next = isOutdated ? await makePage(pageUrl(page)) : page
+    return start(next, await codeOf(next))
+  })
+}
 
 /** Ends the wait for a page that is still on its way: the user has gone elsewhere. */
 let giveUp = (): void => {}
@@ -287,8 +296,8 @@ export function back(delta = 1): Promise<void> {
     if (stack.length === 1) return moves.relaunch(`/${runtime.home}`)
     const left = Math.max(stack.length - delta, 1)
     const steps = stack.length - left
-    await wake(stack[left - 1]!)
-    setStack(stack.slice(0, left))
+    const page = await wake(stack[left - 1]!)
+    setStack([...stack.slice(0, left - 1), page])
     await travel(-steps)
   })
 }
@@ -320,8 +329,8 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   while (same < remembered.length && open[same] === remembered[same]!.url) same++
   const reopened = remembered.slice(same).map(({ url, kept }) => makePage(url, kept))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
-  await wake(pages[pages.length - 1]!)
-  setStack(pages)
+  const top = await wake(pages.pop()!)
+  setStack([...pages, top])
 }
 
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */

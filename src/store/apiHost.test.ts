@@ -3,9 +3,10 @@ import { get, post, postJson } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { stack } from '@/platform/pages'
 import { standOn, startTestApp, stored } from '@/testing'
 import { globalData } from './globalData'
-import { useLoginFlags } from './loginFlags'
+import { useLoggedIn } from './loggedIn'
 import { useAppManageStore } from './modules/appManage'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useUserInfoStore } from './modules/userInfo'
@@ -103,7 +104,7 @@ describe('what becomes of an answer', () => {
     standOn('/packageCustomer1/cart/index')
     $storage.set('token', 'old')
     $storage.set('appNo', '100')
-    useLoginFlags().loginStatus = true
+    useLoggedIn().loggedIn = true
     useInfoStore().setUserInfoForSeller({ nickname: '小满' })
     useUserInfoStore().setView(3)
     useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8' })
@@ -111,8 +112,8 @@ describe('what becomes of an answer', () => {
     const slow = get('/late').catch(() => {})
     await Promise.allSettled([get('/a'), get('/b')])
     expect(push).toHaveBeenCalledTimes(1)
-    expect(push).toHaveBeenCalledWith('packageCustomer1/login/index')
-    expect([stored('token'), stored('appNo'), useLoginFlags().loginStatus]).toEqual(['', '100', false])
+    expect(push).toHaveBeenCalledWith('packageCustomer1/login/index', undefined, undefined)
+    expect([stored('token'), stored('appNo'), useLoggedIn().loggedIn]).toEqual(['', '100', false])
     expect([stored('userInfoForSeller'), useInfoStore().userInfoForSeller]).toEqual(['', {}])
     expect([useUserInfoStore().userView, useOperateEntityStore().operateEntityInfo]).toEqual(['0', {}])
 
@@ -128,8 +129,11 @@ describe('what becomes of an answer', () => {
     standOn('/packageCustomer3/meet/login/index')
     await get('/x')
     expect(push).not.toHaveBeenCalled()
+    standOn('/packageCustomer1/mine-info/agreement/userAgreement')
+    await get('/x')
     expect(stored('backRoute')).toBe('')
 
+    stack.length = 0
     standOn('/packageCustomer1/cart/index?tab=2')
     await get('/x')
     expect(push).toHaveBeenCalledWith('packageCustomer3/meet/register/regInfoTwo', null, 3)

@@ -4,21 +4,16 @@ import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
 import type { Entity } from './entities'
-import { forgetUser } from './forgetUser'
 import { globalData } from './globalData'
 import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs, type PageConfig } from './pagesConfig'
-import { COMPLETE, openStep, registrationRoutes } from './registration'
+import { COMPLETE, isWayIn, openLogin, openStep, takesSteps } from './registration'
+import { endSession } from './session'
 
-const LOGIN = 'packageCustomer1/login/index'
-const CLUB_LOGIN = 'packageCustomer3/meet/login/index'
 const BIND_CODE = 'packageCustomer1/login/bind-code'
 const BIND_PHONE = 'packageCustomer1/login/bind-phone'
-
-/** Pages on the way in: nobody is sent away from them, nor back to them. */
-const ON_THE_WAY_IN = [LOGIN, CLUB_LOGIN, ...registrationRoutes]
 
 function baseHeaders(): Record<string, string> {
   const env = useEnvStore()
@@ -90,12 +85,11 @@ function onAnswer(path: string, appNo: string, answer: ResponseEnvelope): void {
   if (path === '/session/reportInteract' && appNo) cachePageConfigs(appNo, mdata?.pagesConfig ?? [])
 }
 
-function endSession(token: string): void {
+function loginDemanded(token: string): void {
   // An answer to an older session must not end the one that has begun since.
   if (token !== ($storage.get('token') || '')) return
-  forgetUser()
-  $storage.clearAndRestore(keepLists.sessionEnd)
-  if ($nRouter.getCurrentPage()?.route !== CLUB_LOGIN) openUnlessThere(LOGIN)
+  if (token) endSession(keepLists.sessionEnd)
+  void openLogin()
 }
 
 function openUnlessThere(route: string): void {
@@ -112,7 +106,7 @@ function openRegistrationStep(step: unknown): void {
 function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, token: string): Verdict {
   const loginDemand = sameCode(frameworkResultType, 1) ? redirectPageType : undefined
   if (loginDemand === 0) {
-    endSession(token)
+    loginDemanded(token)
     return 'end'
   }
   if (loginDemand === 2) {
@@ -122,8 +116,10 @@ function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, t
   if (loginDemand === 1) openUnlessThere(BIND_CODE)
 
   const page = $nRouter.getCurrentPage()
-  if (page && !ON_THE_WAY_IN.includes(page.route)) {
-    $storage.set('backRoute', { curRoute: page.route, options: page.query })
+  if (page && takesSteps(page.route)) {
+    // What lies over a login page, like an agreement, is no place to return to.
+    const isInside = !$nRouter.getPages().some(({ route }) => isWayIn(route))
+    if (isInside) $storage.set('backRoute', { curRoute: page.route, options: page.query })
     if (sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType)) openRegistrationStep(redirectPageType)
   }
   return loginDemand === 1 ? 'reject' : 'judge'

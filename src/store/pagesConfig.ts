@@ -1,6 +1,8 @@
 import { $storage } from '@/common/storage'
 import { deepClone, readJson } from '@/common/tools/utils'
+import type { Page } from '@/platform/pages'
 import { globalData } from './globalData'
+import { isOutdated } from './owner'
 
 /** A configured page as the server sends it. The renderer's own type tells its fields. */
 export interface PageConfig {
@@ -90,4 +92,39 @@ export function freshPageConfig(
 ): PageConfig | undefined {
   if (!config?._updateTime || !maxAge || Date.now() - config._updateTime > maxAge) return undefined
   return deepClone(config)
+}
+
+/* ---- how pages looked when they were last seen ---- */
+
+export interface BlockShape {
+  type: string
+  height: number
+}
+
+/** A page stands there at once, its blocks empty, until it has come again. */
+export interface RememberedPage<Config extends PageConfig = PageConfig> {
+  /** Everything around the blocks: title, header, tab bar, background. */
+  frame?: Config
+  blocks: BlockShape[]
+}
+
+const LOOKS = 'pagesLayout'
+const MOST = 30
+type Looks = Record<string, RememberedPage>
+
+export const rememberedPage = <Config extends PageConfig>(name: string): RememberedPage<Config> =>
+  ($storage.getRecord<Looks>(LOOKS)?.[name] as RememberedPage<Config> | undefined) ?? { blocks: [] }
+
+/** What a user who is gone has seen is nobody's business. */
+export function rememberPage(page: Page, name: string, look: RememberedPage): void {
+  if (isOutdated(page)) return
+  const { [name]: _, ...others } = $storage.getRecord<Looks>(LOOKS) ?? {}
+  const latest = Object.entries(others).slice(1 - MOST)
+  $storage.setRecord(LOOKS, Object.fromEntries([...latest, [name, look]]))
+}
+
+export function forgetPages(): void {
+  globalData.pagesConfig = {}
+  $storage.remove(KEY)
+  $storage.remove(LOOKS)
 }

@@ -1,10 +1,13 @@
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
-import { isEmpty } from '@/common/tools/utils'
+import { isEmpty, type Params } from '@/common/tools/utils'
+
+export const LOGIN = 'packageCustomer1/login/index'
+const MEET = 'packageCustomer3/meet'
+const CLUB_LOGIN = `${MEET}/login/index`
 
 /** What the server still wants to know of a new member; it says which step comes next. */
-const MEET = 'packageCustomer3/meet'
 const STEPS = [
   `${MEET}/login/bind-phone`,
   `${MEET}/login/bind-code`,
@@ -15,8 +18,24 @@ const STEPS = [
   `${MEET}/register/realmen`,
 ]
 
-export const registrationRoutes: readonly string[] = STEPS
 export const COMPLETE = -1
+
+/** Nobody is sent from here to a step of the registration. */
+export const takesSteps = (route: string): boolean => ![LOGIN, CLUB_LOGIN, ...STEPS].includes(route)
+
+/** Pages on the way in belong to nobody yet, and nobody returns to them. */
+export const isWayIn = (route: string): boolean =>
+  route.startsWith('packageCustomer1/login/') || route.startsWith(`${MEET}/login/`) || STEPS.includes(route)
+
+let opening: Promise<void> | undefined
+
+/** Opens the login page, or goes back to the one that lies below. */
+export function openLogin(query?: Params | null, mode?: Mode): Promise<void> {
+  const below = $nRouter.findPage(LOGIN) ?? $nRouter.findPage(CLUB_LOGIN)
+  if (below) return below.index > 1 ? $nRouter.back(below.index - 1) : Promise.resolve()
+  opening ??= $nRouter.push(LOGIN, query, mode).finally(() => (opening = undefined))
+  return opening
+}
 
 /** Opens the page of a step. The first three begin anew; the later ones can go back. */
 export function openStep(step: unknown): boolean {

@@ -13,6 +13,7 @@ import {
 import { useBusy } from '@/composables/useBusy'
 import { overlay } from '@/platform/overlay'
 import { useUserInfoStore } from '@/store/modules/userInfo'
+import { isLoggedIn } from '@/store/session'
 
 /* Buying and sharing goods of outside platforms. Nothing has to stand in a template. */
 
@@ -37,8 +38,7 @@ function record({ itemId, allianceType }: AllianceGoods, recordType: Code, super
 /** Pinduoduo pays only for customers who are logged in and bound to the tenant; others are told what is missing. */
 async function isReadyFor(platform?: Code): Promise<boolean> {
   if (!sameCode(platform, PINDUODUO)) return true
-  const { mdata } = await get<{ mdata: { loginStatus: unknown } }>('/getLoginStatus')
-  const loggedIn = sameCode(mdata?.loginStatus, 1)
+  const loggedIn = await isLoggedIn()
   const user = useUserInfoStore()
   if (loggedIn) await user.judgePddAuthorizationStatus()
   if (loggedIn && !user.isPddAuth) return true

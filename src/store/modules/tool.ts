@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
+import { fact } from '../fact'
+import { tenant } from '../owner'
 import { field } from '../state'
 
 /** The share domain, and what the share pages hand to each other. */
@@ -13,17 +15,17 @@ export const useToolStore = defineStore('tool', () => {
   /** Only its changes mean something. */
   const [showTab, setShowTab] = field(true)
 
-  async function getDomainFunc(): Promise<void> {
-    if (domain.value) return
-    const { mdata } = await get<{ mdata: { domain: string } }>('/tool/getDomain')
-    setDomainFunc(mdata?.domain)
-  }
+  const { known: getDomainFunc } = fact({
+    of: tenant,
+    ask: () => getRecord<{ domain: string }>('/tool/getDomain'),
+    hold: (answer) => setDomainFunc(answer.domain),
+  })
 
   /** The route behind the number of a shared code. */
   async function getWxShareFunc(number?: string): Promise<void> {
     if (!number) return setWxShareFunc('')
-    const { mdata } = await get<{ mdata: { param: string } }>('/param/info', { number })
-    setWxShareFunc(mdata?.param)
+    const { param } = await getRecord<{ param: string }>('/param/info', { number })
+    setWxShareFunc(param)
   }
 
   return {

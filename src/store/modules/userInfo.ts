@@ -1,9 +1,12 @@
 import { defineStore, storeToRefs } from 'pinia'
-import { get, post } from '@/common/api/base'
+import { computed, watch } from 'vue'
+import { get, getRecord, post } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { phone } from '@/platform/phone'
-import { useLoginFlags } from '../loginFlags'
+import { fact } from '../fact'
+import { useLoggedIn } from '../loggedIn'
+import { owner } from '../owner'
 import { field, persistedValue, shown } from '../state'
 import { useEnvStore } from './env'
 
@@ -38,7 +41,8 @@ const nobody = (): User => ({ avatarUrl: '' })
 
 /** Who the user is, and in which role they act. */
 export const useUserInfoStore = defineStore('userInfo', () => {
-  const { isLogin } = storeToRefs(useLoginFlags())
+  const login = useLoggedIn()
+  const { loggedIn } = storeToRefs(login)
 
   const [userInfo, setUserInfo] = field<User>(nobody())
   const [isCheck, setCheck] = field(false)
@@ -56,7 +60,7 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   const userView = persistedValue<number | string>('userView', 0)
   const setView = (view: number | string) => void (userView.value = String(view))
 
-  const updatedLoginStatus = (value: unknown) => void (isLogin.value = Boolean(value))
+  const updatedLoginStatus = (value: unknown) => void (loggedIn.value = Boolean(value))
 
   function setOAID(oaid: string): void {
     upDateDeviceInfo({ ...deviceInfo.value, oaid })
@@ -76,20 +80,22 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   /** Takes over whether the user is logged in; their record follows. */
   async function checkLogin(loggedIn?: boolean): Promise<boolean | undefined> {
     updatedLoginStatus(loggedIn)
-    if (loggedIn) void getInformation()
-    else setUserInfo(nobody())
+    if (loggedIn) void information.renew()
     return loggedIn
   }
 
-  async function getInformation(): Promise<void> {
-    const { mdata } = await get<{ mdata: { user: User } }>('/user/getInformation')
-    const user = mdata?.user ?? nobody()
-    setUserInfo({
-      ...user,
-      validDistRole: Number(user.validDistRole),
-      usedNickName: user.selfSetNickname || user.nickname,
-    })
-  }
+  const information = fact({
+    of: owner,
+    ready: login.isLoggedIn,
+    ask: () => getRecord<{ user: User }>('/user/getInformation'),
+    hold: ({ user = nobody() }) =>
+      setUserInfo({
+        ...user,
+        validDistRole: Number(user.validDistRole),
+        usedNickName: user.selfSetNickname || user.nickname,
+      }),
+  })
+  watch(loggedIn, (yes) => yes === false && setUserInfo(), { flush: 'sync' })
 
   async function versionUpdateStatus(query: Record<string, unknown> = {}): Promise<void> {
     const answer = await get<{ mdata: UpdateInfo }>('/version/versionUpdateStatus', query).catch(
@@ -140,7 +146,7 @@ export const useUserInfoStore = defineStore('userInfo', () => {
 
   return {
     userInfo,
-    isLogin: shown(isLogin),
+    isLogin: computed(() => loggedIn.value !== false),
     isCheck,
     isPddAuth,
     pddInfo,
@@ -168,7 +174,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     setView,
     getIMEI,
     checkLogin,
-    getInformation,
+    informationKnown: information.known,
+    getInformation: information.renew,
     versionUpdateStatus,
     isIosCheck,
     recordHandle,

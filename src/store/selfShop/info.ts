@@ -1,14 +1,17 @@
 import { defineStore, storeToRefs } from 'pinia'
-import { ref } from 'vue'
-import { get } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
+import { computed, ref, watch } from 'vue'
+import { get, getRecord, getRows } from '@/common/api/base'
+import { isOn, sameCode, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
-import { $nRouter } from '@/common/tools/router'
 import type { BusinessInfo, Entity, SellerUser, ShopCustomer } from '../entities'
-import { useLoginFlags } from '../loginFlags'
+import { fact } from '../fact'
+import { useLoggedIn } from '../loggedIn'
 import { useAppManageStore } from '../modules/appManage'
+import { useToolStore } from '../modules/tool'
+import { useUserInfoStore, type User } from '../modules/userInfo'
+import { owner, tenant } from '../owner'
 import type { PageConfig } from '../pagesConfig'
-import { globalData } from '../globalData'
+import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
 
 /** What decides the tenant of this terminal. */
@@ -32,6 +35,11 @@ export interface Shop {
   [field: string]: unknown
 }
 
+interface AppInfo {
+  number?: string
+  [field: string]: unknown
+}
+
 interface Seller extends Entity {
   selectRealEstateNo?: string
   ownerUserInfo?: SellerUser['ownerUserInfo']
@@ -49,7 +57,8 @@ function chooseTenant(terminal: TerminalConfig, stored: string, asked: string): 
 
 /** The tenant app, its shop and the chosen seller. */
 export const useInfoStore = defineStore('info', () => {
-  const flags = storeToRefs(useLoginFlags())
+  const login = useLoggedIn()
+  const { loggedIn } = storeToRefs(login)
 
   const appNo = ref<string | null>($storage.get('appNo'))
   const sellerShopNo = persistedValue('sellerShopNo', '')
@@ -61,18 +70,28 @@ export const useInfoStore = defineStore('info', () => {
   const sourceInviteCode = persistedValue('sourceInviteCode', '')
   const livenumber = persistedValue('livenumber', '')
 
-  const [userInfo, setUserInfo] = field<Record<string, unknown>>({})
-  const [shopInfo, setShopInfo] = field<Shop>({})
+  const [shopInfo, storeShopInfo] = field<Shop>({})
   const [useSelectShopFlag, setUseSelectShopFlag] = field(false)
   const [istrue, isget] = field<unknown>('')
-  const [appInfo, setAppInfo] = field<{ number?: string; [field: string]: unknown }>({})
+  const [appInfo, setAppInfo] = field<AppInfo>({})
   const [loginInfo, setLoginInfo] = field<Record<string, unknown>>({})
   const [sellerInfo, setSellerInfo] = field<Partial<Seller>>({})
 
   function setAppNo(number?: string | null): void {
+    if (appNo.value && number !== appNo.value) leaveTenant()
     appNo.value = number || null
     if (number) $storage.set('appNo', number)
     else $storage.remove('appNo')
+  }
+
+  /** Another tenant has another shop and other customers. */
+  function leaveTenant(): void {
+    setAppInfo()
+    setShopInfo()
+    sellerShopNo.value = ''
+    setUserInfoForSeller()
+    loggedIn.value = undefined
+    useToolStore().setDomainFunc()
   }
 
   function setSellerShopNo(number?: string): void {
@@ -81,7 +100,14 @@ export const useInfoStore = defineStore('info', () => {
   }
 
   const setSellerUserInfo = (record?: Partial<SellerUser>) => void (sellerUserInfo.value = record ?? {})
-  const setUserInfoForSeller = (record?: ShopCustomer) => void (userInfoForSeller.value = record ?? {})
+  function setUserInfoForSeller(record?: ShopCustomer): void {
+    userInfoForSeller.value = record ?? {}
+    if (record) customer.told()
+  }
+  function setShopInfo(record?: Shop): void {
+    storeShopInfo(record)
+    if (record) shop.told()
+  }
   const setBusinessInfo = (record?: BusinessInfo) => void (businessUserInfo.value = record ?? {})
   const setSourceInviteCode = (code: string) => void (sourceInviteCode.value = code)
   const setLivenumber = (number: string) => void (livenumber.value = number)
@@ -113,44 +139,46 @@ export const useInfoStore = defineStore('info', () => {
     return { appNo: chosen, networkError, pagesConfig: terminal.pagesConfig ?? null }
   }
 
-  async function getAppInfo(): Promise<void> {
-    await globalData.getAppNoSignalPromise
-    const { mdata } = await get<{ mdata: { number: string } }>('/app/info', { number: $storage.get('appNo') })
-    setAppInfo(mdata)
-  }
+  const app = fact({
+    of: tenant,
+    ask: () => getRecord<AppInfo>('/app/info', { number: $storage.get('appNo') }),
+    hold: setAppInfo,
+  })
+
+  let mustLogIn = false
+  const customer = fact({
+    of: owner,
+    ready: login.isLoggedIn,
+    ask: () =>
+      getRecord<ShopCustomer & { needNotSilentAuthFlag: Flag }>('/user/getSellerShopUserInfo', {
+        sellerShopNo: sellerShopNo.value,
+        sourceInviteCode: sourceInviteCode.value,
+      }),
+    hold(record) {
+      mustLogIn = isOn(record.needNotSilentAuthFlag)
+      if (mustLogIn) return void openLogin()
+      loggedIn.value = true
+      setUserInfoForSeller(record)
+    },
+  })
+
+  watch(loggedIn, (yes) => yes === false && setUserInfoForSeller(), { flush: 'sync' })
 
   /** The user as customer of the current shop. True: they have to log in first, and the login page is open. */
   async function getSellerShopUserInfo(): Promise<true | void> {
-    const { mdata } = await get<{ mdata: ShopCustomer & { needNotSilentAuthFlag?: unknown } }>(
-      '/user/getSellerShopUserInfo',
-      { sellerShopNo: sellerShopNo.value, sourceInviteCode: sourceInviteCode.value },
-    )
-    if (mdata?.needNotSilentAuthFlag) {
-      void $nRouter.push('packageCustomer1/login/index')
-      return true
-    }
-    setUserInfoForSeller(mdata)
-    flags.loginStatus.value = true
-    flags.isLogin.value = true
+    await customer.renew()
+    if (mustLogIn) return true
   }
 
-  async function getSellerInfoFunc(): Promise<void> {
-    const { ldata } = await get<{ ldata: Seller[] }>('/sellerEntity/switchList')
-    const seller = ldata?.[0]
-    if (!seller) return setSellerUserInfo({})
-    $storage.set('selectRealEstateNo', seller.selectRealEstateNo ?? '')
-    setSellerInfo(seller)
-    void getSellerDefaultInfoFunc(seller)
-  }
-
-  /** Chooses a seller, together with its default app and shop. */
-  async function getSellerDefaultInfoFunc(seller: Partial<Seller> = sellerInfo.value): Promise<void> {
-    const { mdata } = await get<{ mdata: { appInfo?: Entity; shopInfo?: Entity } }>(
+  async function sellerWithDefaults(seller: Partial<Seller>) {
+    const { appInfo, shopInfo } = await getRecord<{ appInfo: Entity; shopInfo: Entity }>(
       '/sellerEntity/defaultInfo',
-      {
-        sellerEntityNo: seller.entityNo,
-      },
+      { sellerEntityNo: seller.entityNo },
     )
+    return { seller, appInfo, shopInfo }
+  }
+
+  function chooseSeller({ seller, appInfo, shopInfo }: Awaited<ReturnType<typeof sellerWithDefaults>>): void {
     const { entityNo = '', entityName = '', inviteCode, ownerUserInfo = {} } = seller
     setSellerUserInfo({
       operateEntityNo: entityNo,
@@ -160,47 +188,77 @@ export const useInfoStore = defineStore('info', () => {
       name: entityName,
       inviteCode,
       entityType: '3',
-      defaultAppInfo: mdata?.appInfo,
-      defaultShopInfo: mdata?.shopInfo,
+      defaultAppInfo: appInfo,
+      defaultShopInfo: shopInfo,
       ownerUserInfo,
     })
     const { setSelectAppInfoFunc, setSelectShopInfoFunc } = useAppManageStore()
-    setSelectAppInfoFunc(mdata?.appInfo)
-    setSelectShopInfoFunc(mdata?.shopInfo)
+    setSelectAppInfoFunc(appInfo)
+    setSelectShopInfoFunc(shopInfo)
   }
 
-  async function getBusinessInfoFunc(): Promise<void> {
-    type Business = { businessEntityNo: string; businessEntityName: string; code: string }
-    const { mdata } = await get<{ mdata: Business }>('/businessEntity/getBusinessBalance')
-    setBusinessInfo({
-      operateEntityNo: mdata?.businessEntityNo,
-      entityNo: mdata?.businessEntityNo,
-      operateEntityType: '1',
-      entityType: '1',
-      name: mdata?.businessEntityName,
-      inviteCode: mdata?.code,
-    })
+  /** Chooses a seller, together with its default app and shop. */
+  const getSellerDefaultInfoFunc = async (seller: Partial<Seller> = sellerInfo.value): Promise<void> =>
+    chooseSeller(await sellerWithDefaults(seller))
+
+  const firstSeller = fact({
+    of: owner,
+    ready: login.isLoggedIn,
+    async ask() {
+      const [seller] = await getRows<Seller>('/sellerEntity/switchList')
+      return seller && sellerWithDefaults(seller)
+    },
+    hold(found) {
+      if (!found) return setSellerUserInfo()
+      $storage.set('selectRealEstateNo', found.seller.selectRealEstateNo ?? '')
+      setSellerInfo(found.seller)
+      chooseSeller(found)
+    },
+  })
+
+  /** The seller that was chosen before, else the user's first. */
+  async function sellerKnown(): Promise<void> {
+    const chosen = $storage.getRecord<SellerUser>('sellerUser')
+    if (!chosen?.entityNo) await firstSeller.known()
+    else if (chosen.entityNo !== sellerUserInfo.value.entityNo) setSellerUserInfo(chosen)
   }
+
+  type Business = { businessEntityNo: string; businessEntityName: string; code: string }
+  const business = fact({
+    of: owner,
+    ready: login.isLoggedIn,
+    ask: () => getRecord<Business>('/businessEntity/getBusinessBalance'),
+    hold: ({ businessEntityNo, businessEntityName, code }) =>
+      setBusinessInfo({
+        operateEntityNo: businessEntityNo,
+        entityNo: businessEntityNo,
+        operateEntityType: '1',
+        entityType: '1',
+        name: businessEntityName,
+        inviteCode: code,
+      }),
+  })
 
   async function getDefaultShop(): Promise<void> {
-    const { mdata } = await get<{ mdata: Shop }>('/sellerShop/getDefaultSellerShopInfo')
-    setSellerShopNo(mdata?.number)
-    setShopInfo(mdata)
+    const shop = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo')
+    setSellerShopNo(shop.number)
+    setShopInfo(shop)
   }
 
-  async function getSellerShopInfo(): Promise<void> {
-    await getDefaultShop()
-    const query = { sellerShopNo: sellerShopNo.value }
-    const { mdata } = await get<{ mdata: Shop }>('/sellerShop/getSellerShopInfo', query)
-    setShopInfo(mdata)
-  }
+  const shop = fact({
+    of: owner,
+    async ask() {
+      const { number } = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo')
+      const record = await getRecord<Shop>('/sellerShop/getSellerShopInfo', { sellerShopNo: number ?? '' })
+      return { number, record }
+    },
+    hold({ number, record }) {
+      setSellerShopNo(number)
+      setShopInfo(record)
+    },
+  })
 
-  const getShopInfo = (): Promise<void> => (sellerShopNo.value ? getSellerShopInfo() : getDefaultShop())
-
-  async function getUserInfo(): Promise<void> {
-    const { mdata } = await get<{ mdata: { user: Record<string, unknown> } }>('/user/getInformation')
-    setUserInfo(mdata?.user)
-  }
+  const getShopInfo = (): Promise<void> => (sellerShopNo.value ? shop.renew() : getDefaultShop())
 
   async function getEnvStatus(): Promise<void> {
     const { mdata } = await get<{ mdata: { env: string } }>('/tool/getEnv')
@@ -216,7 +274,7 @@ export const useInfoStore = defineStore('info', () => {
     envStatus: shown(envStatus),
     sourceInviteCode: shown(sourceInviteCode),
     livenumber: shown(livenumber),
-    userInfo,
+    userInfo: computed(() => useUserInfoStore().userInfo),
     shopInfo,
     useSelectShopFlag,
     istrue,
@@ -229,7 +287,7 @@ export const useInfoStore = defineStore('info', () => {
     setUserInfoForSeller,
     setBusinessInfo,
     setEnvStatus,
-    setUserInfo,
+    setUserInfo: (record?: User) => useUserInfoStore().setUserInfo(record),
     setShopInfo,
     setUseSelectShopFlag,
     isget,
@@ -239,15 +297,20 @@ export const useInfoStore = defineStore('info', () => {
     setLoginInfo,
     setSellerInfo,
     setAppNoFromCloudWhenEmpty,
-    getAppInfo,
+    appKnown: app.known,
+    customerKnown: customer.known,
+    businessKnown: business.known,
+    sellerKnown,
+    shopKnown: shop.known,
+    getAppInfo: app.renew,
     getSellerShopUserInfo,
-    getSellerInfoFunc,
+    getSellerInfoFunc: firstSeller.renew,
     getSellerDefaultInfoFunc,
-    getBusinessInfoFunc,
+    getBusinessInfoFunc: business.renew,
     getDefaultShop,
-    getSellerShopInfo,
+    getSellerShopInfo: shop.renew,
     getShopInfo,
-    getUserInfo,
+    getUserInfo: () => useUserInfoStore().getInformation(),
     getEnvStatus,
   }
 })

@@ -1,24 +1,9 @@
-import { useInfoStore } from '@/store/selfShop/info'
-import { useStatusStore } from '@/store/selfShop/status'
+import { asUserForCustomer } from '@/composables/acting'
+import type { OperateEntity } from '@/store/entities'
+import { currentCustomer } from '@/store/session'
 
-/** Monitoring shows users what concerns them as customers; the function waits until it is known who they are. */
-export function useMonitoredCustomer() {
-  let known: Promise<unknown> | undefined
-
-  return async () => {
-    known ??= useStatusStore().isLogin()
-    try {
-      await known
-    } catch (error) {
-      known = undefined
-      throw error
-    }
-    const { number, customerNo } = useInfoStore().userInfoForSeller as Record<string, string | undefined>
-    return {
-      operateEntityType: '0',
-      operateEntityNo: number,
-      operatedEntityType: '7',
-      operatedEntityNo: customerNo,
-    }
-  }
+/** Monitoring shows users what concerns them as customers. */
+export async function monitoredCustomer(): Promise<OperateEntity> {
+  await currentCustomer()
+  return asUserForCustomer()
 }

@@ -60,7 +60,7 @@ it('copies how the goods are bought, once the customer is bound where that is ne
   const theirs = material({ shareProductDto: goods(3, 'binding') })
   useStatusStore().setLoginStatus(false)
   await copyBuyingText(theirs)
-  expect(push).toHaveBeenCalledWith('/packageCustomer1/login/index')
+  expect(push).toHaveBeenCalledWith('packageCustomer1/login/index', undefined, undefined)
 
   useStatusStore().setLoginStatus(true)
   bound = 0

@@ -1,7 +1,6 @@
 import { get } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
-import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { copy } from '@/actions/copy'
 import { saveToAlbum } from '@/actions/saveToAlbum'
@@ -144,7 +143,7 @@ export async function copyBuyingText(material: Material): Promise<void> {
     })
     return mdata?.tbPassword ? copyText(mdata.tbPassword) : $toast('该商品暂无下单链接')
   }
-  if (!useStatusStore().loginStatus) return $nRouter.push('/packageCustomer1/login/index')
+  if (!useStatusStore().loginStatus) return useStatusStore().toLogin()
   const known = await wordsOf(material)
   if (needsBinding(known)) return useUserInfoStore().goPddAuth()
   const [first] = commentsOf(known)

@@ -9,6 +9,8 @@ it('searches the goods of the shop and opens them', async () => {
   const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
   const goods = { number: '1', skuNo: 's' }
   const calls = startTestApp({
+    '/sellerShop/getDefaultSellerShopInfo': { mdata: { number: '6' } },
+    '/sellerShop/getSellerShopInfo': { mdata: { number: '6', sellerEntityNo: '3' } },
     '/product/searchSellerShopProduct': { ldata: [goods, { ...goods, sellerProductNo: '2' }] },
   })
   standOn('packageCustomer1/search/index?searchValue=茶')
@@ -18,10 +20,20 @@ it('searches the goods of the shop and opens them', async () => {
   await tap(page, '搜索')
   await flushPromises()
 
-  const asked = calls.map(({ data }) =>
-    [data.keyword, data.sortType, data.direction, data.showStyle].join('/'),
-  )
-  expect(asked).toEqual(['茶/0/1/0', '茶/2/0/0', '茶/2/1/0', '茶/2/1/1', '/2/1/1'])
+  const asked = calls
+    .filter(({ path }) => path.startsWith('/product'))
+    .map(({ data }) =>
+      [
+        data.sellerShopNo,
+        data.sellerEntityNo,
+        data.keyword,
+        data.sortType,
+        data.direction,
+        data.showStyle,
+      ].join('/'),
+    )
+  const inShop = ['茶/0/1/0', '茶/2/0/0', '茶/2/1/0', '茶/2/1/1', '/2/1/1'].map((query) => `6/3/${query}`)
+  expect(asked).toEqual(inShop)
 
   for (const card of page.findAll('article')) await card.trigger('click')
   expect(push.mock.calls.map(([, query]) => query)).toEqual([

@@ -12,6 +12,7 @@ it('never waits for a poster that nobody draws', async () => {
   const answers: object[] = [{ result: 0 }, { mdata: {} }, { mdata: { url: 'https://a.cn/i' } }]
   startTestApp({
     '/customer/recommendInvitation': () => answers.shift() ?? {},
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
     '/user/getInformation': () => ({ mdata: { user } }),
   })
   standOn('/packageCustomer1/share/invitation')

@@ -1,7 +1,8 @@
 import { get } from '@/common/api/base'
-import { $storage, keepLists } from '@/common/storage'
+import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
+import { beginSession } from '@/store/session'
 
 /** Who continues as whom. */
 export interface Agency {
@@ -17,7 +18,7 @@ export async function switchAs({ agentUserNo, targetUserNo }: Agency): Promise<v
     targetUserNo,
   })
   if (!mdata?.token || !$storage.set('token', mdata.token)) return $toast('切换失败，请重试')
-  $storage.clearAndRestore(keepLists.accountSwitch)
+  beginSession()
   restart()
   await new Promise(() => {})
 }

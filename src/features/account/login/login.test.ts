@@ -6,13 +6,13 @@ import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
 import { standOn, startTestApp, stored } from '@/testing'
-import { useLoginFlags } from '@/store/loginFlags'
+import { useLoggedIn } from '@/store/loggedIn'
 import { useLoginStore } from '@/store/modules/login'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { completeLogin } from './completeLogin'
 import { useLogin, type Login } from './useLogin'
-import { usePhoneCheck } from './verifyPhone'
+import { usePhoneCheck } from './usePhoneCheck'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -64,7 +64,7 @@ it('logs in by SMS code, keeps nothing of the login, and clears what the user be
 
   expect(opened()).toEqual(['shopPages/home/first'])
   expect(stored('token')).toMatch(/^session-/)
-  expect(useLoginFlags().loginStatus).toBe(true)
+  expect(useLoggedIn().loggedIn).toBe(true)
   expect(useLoginStore().loginParams).toEqual({})
   expect(useOperateEntityStore().operateEntityInfo).toEqual({})
   await vi.waitFor(() => expect(useUserInfoStore().userInfo.inviteCode).toBe('826601'))

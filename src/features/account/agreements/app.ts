@@ -2,7 +2,7 @@ import { shallowRef, type ShallowRef } from 'vue'
 import { get } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { usePage } from '@/platform/usePage'
-import type { AgreementApp } from './agreementsText'
+import type { AgreementApp } from './text'
 
 /** The app whose agreement the page shows: the one it was opened for, else the current one. */
 export function useAgreementApp(): ShallowRef<AgreementApp> {

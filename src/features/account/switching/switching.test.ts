@@ -5,8 +5,8 @@ import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
 import { startTestApp, stored } from '@/testing'
-import { switchAs } from './switchingAgent'
-import { useLinkedUsers, type LinkedGroup } from './switchingUsers'
+import { switchAs } from './agent'
+import { useLinkedUsers, type LinkedGroup } from './useLinkedUsers'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 vi.mock('@/common/tools/utils', async (original) => ({ ...(await original<object>()), restart: vi.fn() }))
@@ -67,14 +67,14 @@ it('ends the session with its own token before another account logs in', async (
   await flushPromises()
   expect(sent('/logout')[0]?.headers.Token).toBe('mine')
   expect([stored('token'), stored('sellerUser')]).toEqual(['', ''])
-  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/login/index', { userNo: '2' })
+  expect(push).toHaveBeenCalledExactlyOnceWith('packageCustomer1/login/index', { userNo: '2' }, undefined)
 })
 
 it('asks for a login that is no longer valid', async () => {
   const { sent } = await load({ '/user/getEncodeCodeForNewRegister': { mdata: { loginFlag: true } } })
   expect(sent('/user/getSwitchUserList')).toEqual([])
   expect(stored('token')).toBe('')
-  expect(push.mock.lastCall?.[0]).toBe('/packageCustomer1/login/index')
+  expect(push.mock.lastCall?.[0]).toBe('packageCustomer1/login/index')
 })
 
 it('continues as another user only with a token for them', async () => {

@@ -1,4 +1,4 @@
-import type { Section } from './agreementsText'
+import type { Section } from './text'
 
 export const userAgreement: Section[] = [
   {

@@ -1,5 +1,5 @@
 import { postJson, type Answer } from '@/common/api/base'
-import { $storage } from '@/common/storage'
+import { beginSession } from '@/store/session'
 
 export type LoginAnswer = Answer<{
   mdata: { token?: string; needVerifyPhone?: boolean; noneSilentAuthFlag?: boolean }
@@ -7,10 +7,10 @@ export type LoginAnswer = Answer<{
 
 export type LoginRequest = Record<string, unknown>
 
-/** Posts a login request and keeps the token of its answer, unless WeChat still has to ask the user. */
+/** Posts a login request. Its answer begins a session, unless WeChat still has to ask the user. */
 export async function requestLogin(params: LoginRequest): Promise<LoginAnswer> {
   const answer: LoginAnswer = await postJson('/loginForAllPlatform', params)
   const { token, noneSilentAuthFlag } = answer.mdata ?? {}
-  if (token && !noneSilentAuthFlag) $storage.set('token', token)
+  if (!noneSilentAuthFlag) beginSession(token)
   return answer
 }

@@ -136,9 +136,6 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     await logIn({ appId, authorizationCode, userLoginType: '0', registerSourceType: '0' })
   }
 
-  void info.getShopInfo()
-  void info.getAppInfo()
-
   return reactive({
     way,
     others,

@@ -1,10 +1,9 @@
 import { ref } from 'vue'
 import { get, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { gotoReg } from '@/store/registration'
-import { loadUser } from './completeLogin'
-import { told } from './verifyPhone'
+import { beginSession } from '@/store/session'
+import { told } from './usePhoneCheck'
 
 /** One step of the club's registration: saves its fields, or skips them, and opens the step that the server names. */
 export function useMeetStep(type: number) {
@@ -20,10 +19,9 @@ export function useMeetStep(type: number) {
   async function save(customerInfo: object = {}): Promise<void> {
     type Saved = { nextType?: number; token?: string }
     const { mdata } = await postJson<{ mdata: Saved }>('/bindDataConfig/save', { type, customerInfo })
-    if (mdata?.token) $storage.set('token', mdata.token)
+    beginSession(mdata?.token) // members are who they have told to be
     if (Object.keys(customerInfo).length) await told()
     gotoReg(mdata?.nextType)
-    loadUser()
   }
 
   return { maySkip, save }

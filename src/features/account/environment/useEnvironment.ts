@@ -8,9 +8,9 @@ import { $store } from '@/store'
 import { useEnvStore, type EnvVersion } from '@/store/modules/env'
 import { useUserInfoStore, type UpdateInfo } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
-import { listing } from './environmentListing'
-import { findNewVersion } from './environmentVersion'
-import { dropSession } from './settingsSession'
+import { listing } from './listing'
+import { findNewVersion } from './newVersion'
+import { endSession } from '@/store/session'
 
 const UNITS = ['B', 'KB', 'MB', 'GB']
 
@@ -70,7 +70,7 @@ export function useEnvironment() {
     const before = env.origin
     keepOrRemove('origin', origin)
     env.setOrigin(origin)
-    if (env.origin !== before) dropSession()
+    if (env.origin !== before) endSession()
     refresh()
   }
 

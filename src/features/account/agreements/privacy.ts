@@ -1,4 +1,4 @@
-import type { AgreementApp, Section } from './agreementsText'
+import type { AgreementApp, Section } from './text'
 
 const MAP_PRIVACY = 'https://lbs.amap.com/pages/privacy/'
 

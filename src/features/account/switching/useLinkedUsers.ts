@@ -2,12 +2,12 @@ import { isOn, sameCode, type Flag } from '@/common/codes'
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { get, post } from '@/common/api/base'
 import { $storage } from '@/common/storage'
-import { $nRouter, Mode } from '@/common/tools/router'
+import { Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useBusy } from '@/composables/useBusy'
-import { dropSession, endOnServer } from './settingsSession'
-
-const LOGIN = '/packageCustomer1/login/index'
+import { endOnServer } from '@/features/account/login/logOut'
+import { openLogin } from '@/store/registration'
+import { endSession } from '@/store/session'
 
 export interface LinkedUser {
   userNo: string
@@ -54,8 +54,8 @@ export function useLinkedUsers(userNo = '') {
     const { mdata = {} } = await get<{ mdata: Codes }>('/user/getEncodeCodeForNewRegister')
     if (isOn(mdata.loginFlag)) {
       $toast('登录失效，请重新登录')
-      dropSession()
-      return $nRouter.push(LOGIN, null, Mode.relaunch)
+      endSession()
+      return openLogin(null, Mode.relaunch)
     }
     codes = mdata
     await loadGroups()
@@ -93,8 +93,8 @@ export function useLinkedUsers(userNo = '') {
   /** The session ends before the next one begins: who comes back from the login page is logged out. */
   function logInAgain(query: Record<string, unknown>): void {
     void endOnServer()
-    dropSession()
-    void $nRouter.push(LOGIN, query)
+    endSession()
+    void openLogin(query)
   }
   const switchTo = (user: LinkedUser): void => logInAgain({ userNo: user.userNo })
   const register = (): void =>

@@ -1,15 +1,12 @@
-import { get } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
-import { $storage, keepLists } from '@/common/storage'
+import { get, getRecord } from '@/common/api/base'
+import { sameCode, type Code } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useLoginStore } from '@/store/modules/login'
-import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { COMPLETE, gotoReg, openStep } from '@/store/registration'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
+import { userKnown } from '@/store/session'
 import type { LoginAnswer, LoginRequest } from './requestLogin'
 
 const PAGES = '/packageCustomer1/login'
@@ -21,11 +18,9 @@ export const INVITE_CODE = 1
 export type Binding = 'required' | 'optional' | 'none'
 
 export async function bindingOf(type: typeof PHONE | typeof INVITE_CODE): Promise<Binding> {
-  const { mdata } = await get<{ mdata: { bindType?: string | number } }>('/loginConfig/bindDataConfig', {
-    type,
-  })
-  if (sameCode(mdata?.bindType, 0)) return 'required'
-  return sameCode(mdata?.bindType, 1) ? 'optional' : 'none'
+  const { bindType } = await getRecord<{ bindType: Code }>('/loginConfig/bindDataConfig', { type })
+  if (sameCode(bindType, 0)) return 'required'
+  return sameCode(bindType, 1) ? 'optional' : 'none'
 }
 
 export const relaunch = (route: string): Promise<void> => $nRouter.push(route, null, Mode.relaunch)
@@ -38,42 +33,22 @@ export async function openBinding(): Promise<boolean> {
   return true
 }
 
-/** Loads who the user is, for all that shows them or acts for them. */
-export function loadUser(): void {
-  void useInfoStore().getSellerShopUserInfo()
-  void useInfoStore().getBusinessInfoFunc()
-  void useUserInfoStore().getInformation()
-}
-
+/** The first page asks for what belongs to the user's seller. What doesn't come now is asked for there. */
 export async function enterShop(): Promise<void> {
-  loadUser()
+  await userKnown().catch(() => {})
   await relaunch($nRouter.homePath)
 }
 
-/** Whoever logs in begins as a customer, whatever the user before was doing. */
 function markLoggedIn(): void {
   const info = useInfoStore()
   useStatusStore().setLoginStatus(true)
-  useUserInfoStore().updatedLoginStatus(true)
-  useUserInfoStore().setView(0)
-  useOperateEntityStore().setOperateEntityInfo({})
-  useAppManageStore().forgetSelections()
   if (info.sellerShopNo) info.setUseSelectShopFlag(true)
 }
 
 /** The step at which the server sees the user's registration. */
 async function registrationStep(): Promise<unknown> {
-  const { mdata, redirectPageType } = await get<{ mdata: { type?: number | string } }>(
-    '/bindDataConfig/detail',
-  )
+  const { mdata, redirectPageType } = await get<{ mdata: { type?: Code } }>('/bindDataConfig/detail')
   return mdata?.type ?? redirectPageType
-}
-
-/** Nothing of the user before stays, but what belongs to the phone and the tenant. */
-async function startSession(keep: readonly string[]): Promise<void> {
-  $storage.clearAndRestore(keep)
-  loadUser()
-  await useInfoStore().getSellerInfoFunc()
 }
 
 /** From a successful login through what the tenant still asks for to the first page. */
@@ -85,19 +60,18 @@ export async function completeLogin({ mdata }: LoginAnswer, request?: LoginReque
   }
   if (await openBinding()) return
   if (openStep(await registrationStep())) return
-  await startSession(keepLists.login)
   $toast('登录成功', 1000)
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await Promise.all([userKnown().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 500))])
   await relaunch($nRouter.homePath)
 }
 
 /** The same for the club, whose members go on with their registration or back to where they were. */
-export async function completeMeetLogin(): Promise<void> {
+export async function completeMeetLogin(_: LoginAnswer, request?: LoginRequest): Promise<void> {
   const step = await registrationStep()
   if (sameCode(step, COMPLETE)) {
     markLoggedIn()
-    await startSession(keepLists.meetLogin)
-  }
+    await userKnown().catch(() => {})
+  } else useLoginStore().setLoginParams(request) // the phone check repeats it
   $toast({ title: '登录成功', icon: 'success', duration: 1000 })
   gotoReg(step)
 }

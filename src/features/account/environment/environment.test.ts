@@ -9,7 +9,7 @@ import { useLoginStore } from '@/store/modules/login'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useStatusStore } from '@/store/selfShop/status'
 import { standOn, startTestApp, stored } from '@/testing'
-import { sizeText, useEnvironment } from './environment'
+import { sizeText, useEnvironment } from './useEnvironment'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]

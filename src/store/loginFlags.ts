@@ -1,8 +1,0 @@
-import { defineStore } from 'pinia'
-import { ref } from 'vue'
-
-/** Whether the user is logged in, as the modules `status` and `userInfo` show it. */
-export const useLoginFlags = defineStore('loginFlags', () => ({
-  loginStatus: ref(false),
-  isLogin: ref(true),
-}))

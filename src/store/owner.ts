@@ -1,0 +1,21 @@
+import { $storage } from '@/common/storage'
+import type { Page } from '@/platform/pages'
+import { isWayIn } from './registration'
+
+/*
+ * What the app has learnt, and what its pages show, belongs to a tenant and to whoever was logged in. After a change of
+ * either it is asked for anew, and the pages begin anew when they are shown again.
+ */
+
+const SESSION = 'session'
+
+export const tenant = (): string => $storage.get('appNo') || ''
+export const owner = (): string => `${tenant()}/${$storage.get(SESSION) || ''}`
+
+/** Another session has begun, or none is left. */
+export const changeOwner = (): void => void $storage.set(SESSION, String(Date.now() + Math.random()))
+
+export const own = (page: Page): void => void (page.kept.owner = owner())
+
+export const isOutdated = ({ kept, route }: Page): boolean =>
+  !!kept.owner && kept.owner !== owner() && !isWayIn(route)

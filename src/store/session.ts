@@ -1,0 +1,77 @@
+import { $storage, keepLists } from '@/common/storage'
+import { $nRouter } from '@/common/tools/router'
+import type { ShopCustomer } from './entities'
+import { useLoggedIn } from './loggedIn'
+import { useAppManageStore } from './modules/appManage'
+import { useLoginStore } from './modules/login'
+import { useOperateEntityStore } from './modules/operateEntity'
+import { useToolStore } from './modules/tool'
+import { useUserInfoStore } from './modules/userInfo'
+import { useUtilsStore } from './modules/utils'
+import { changeOwner } from './owner'
+import { forgetPages } from './pagesConfig'
+import { isWayIn } from './registration'
+import { useInfoStore, type Shop } from './selfShop/info'
+
+/* Who uses the app, and in which shop. Whoever needs it waits for it: it is asked once, and again after a failure. */
+
+export const isLoggedIn = (): Promise<boolean> => useLoggedIn().isLoggedIn()
+
+/** The user as customer of the current shop; an empty record for nobody. */
+export async function currentCustomer(): Promise<ShopCustomer> {
+  const info = useInfoStore()
+  await info.customerKnown()
+  return info.userInfoForSeller
+}
+
+export async function currentShop(): Promise<Shop> {
+  const info = useInfoStore()
+  await info.shopKnown()
+  return info.shopInfo
+}
+
+export async function userKnown(): Promise<void> {
+  const info = useInfoStore()
+  const user = useUserInfoStore()
+  await Promise.all([info.customerKnown(), info.sellerKnown(), info.businessKnown(), user.informationKnown()])
+}
+
+/** Asks for everything that pages show of tenant, shop and user, unless it is known. */
+export function learn(): void {
+  const info = useInfoStore()
+  void info.appKnown()
+  void info.shopKnown()
+  void useToolStore().getDomainFunc()
+  if (!isWayIn($nRouter.getCurrentPage()?.route ?? '')) void userKnown()
+}
+
+/* ---- a session begins and ends here ---- */
+
+/** Nothing of the user stays, neither on the phone nor in the pages that are open. */
+function forgetUser(keep: readonly string[], loggedIn?: boolean): void {
+  useLoggedIn().loggedIn = loggedIn
+  const info = useInfoStore()
+  info.setSellerUserInfo()
+  info.setUserInfoForSeller()
+  info.setBusinessInfo()
+  const user = useUserInfoStore()
+  user.setUserInfo()
+  user.setView(0)
+  useLoginStore().setLoginParams()
+  useUtilsStore().setNeedSession()
+  useOperateEntityStore().setOperateEntityInfo({})
+  useAppManageStore().forgetSelections()
+  forgetPages()
+  $storage.clearAndRestore(keep)
+  changeOwner()
+}
+
+/** The server has let somebody in. Who they are is asked when a page needs it. */
+export function beginSession(token?: string): void {
+  forgetUser(keepLists.login)
+  if (token) $storage.set('token', token)
+}
+
+export function endSession(keep: readonly string[] = keepLists.logout): void {
+  forgetUser(keep, false)
+}
