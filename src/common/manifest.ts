@@ -3,6 +3,8 @@ import { settings } from './settings'
 /** The app's identity, as request headers and version checks name it. */
 export const manifest = {
   name: 'Velantra',
+  /** What its texts call the people behind it. */
+  brand: 'Pellorand',
   /** As in package.json. */
   versionName: '0.15.40',
   versionCode: 1540,

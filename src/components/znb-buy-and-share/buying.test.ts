@@ -98,11 +98,11 @@ it.each([
   expect([opened.mock.calls.length, sent('/product/share').length]).toEqual([links, shared])
 })
 
-it('shares goods without a title under that of the app', async () => {
+it('shares goods without a title under the name of the brand', async () => {
   start()
   await shareGoods({ ...jd, title: '' })
   expect(sheet.open.mock.lastCall![0]).toMatchObject({
     href: 'https://share/',
-    title: '【Velantra】买前收优惠，买后收红包',
+    title: '【Pellorand】买前收优惠，买后收红包',
   })
 })

@@ -99,7 +99,7 @@ export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Pr
     void share.open({
       type: 0,
       href: mdata.url,
-      title: title || `【${manifest.name}】买前收优惠，买后收红包`,
+      title: title || `【${manifest.brand}】买前收优惠，买后收红包`,
       summary: '海量优惠券，随心搜索，购物下单，领大额红包',
       imageUrl: pictUrl,
     })

@@ -39,6 +39,6 @@ export const terminalTypes = { 0: 'APP', 1: '小程序', 2: 'H5' }
 export const isOffline = (record: LoginRecord): boolean => sameCode(record.status, 0)
 export const stateOf = (record: LoginRecord): string => (isOffline(record) ? '离线' : '在线')
 export const brandOf = (record: LoginRecord, other = '其他品牌'): string =>
-  sameCode(record.brandType, 0) ? manifest.name : other
+  sameCode(record.brandType, 0) ? manifest.brand : other
 export const ownerOf = ({ inviteCode = '', nickname = '' }: LoginRecord): string =>
   `${inviteCode}(${nickname})`
