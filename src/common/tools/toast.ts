@@ -17,6 +17,8 @@ export interface ModalOptions {
   cancelText?: string
   confirmColor?: string
   showCancel?: boolean
+  /** What confirming does. The dialog stays, busy, until it has succeeded. */
+  action?: () => unknown
 }
 
 /* The first screen is drawn without the widgets. */
@@ -85,14 +87,26 @@ function toast(message: string | number | ToastOptions | null | undefined, durat
   })
 }
 
+async function succeeds(action: () => unknown): Promise<boolean> {
+  try {
+    await action()
+    return true
+  } catch (error) {
+    void Promise.reject(error) // the user knows, or it is reported
+    return false
+  }
+}
+
 async function showModal(title = '提示', content = '提示内容', options: ModalOptions = {}): Promise<void> {
   const { showDialog } = await dialogs()
+  const { action } = options
   try {
     await showDialog({
       title,
       message: content,
       showCancelButton: options.showCancel ?? true,
       confirmButtonText: options.confirmText ?? '确定',
+      ...(action && { beforeClose: (button: string) => button !== 'confirm' || succeeds(action) }),
       cancelButtonText: options.cancelText ?? '取消',
       confirmButtonColor: options.confirmColor ?? '#ff8000',
     })
@@ -117,6 +131,12 @@ export const $toast = Object.assign(toast, {
       () => true,
       () => false,
     ),
+  /**
+   * Asks before something is done that can't be taken back, and stays open until it is done:
+   * `$toast.confirm('是否确认删除？', async () => { await post('/order/delete', { number }); await list.reload() })`
+   */
+  confirm: (content: string, action: () => unknown): Promise<boolean> =>
+    $toast.ask(content, undefined, { action }),
 })
 
 /** Its `clear` leaves a message that has come since, such as why the loading failed. */

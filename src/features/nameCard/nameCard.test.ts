@@ -1,6 +1,6 @@
 import { enableAutoUnmount, flushPromises, mount, shallowMount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { isShown, tap } from '@/components/testing'
+import { tap } from '@/components/testing'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import TabbarPage from '@/features/storefront/TabbarPage.vue'
@@ -14,7 +14,9 @@ import { useToolStore } from '@/store/modules/tool'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
+vi.mock('@/common/tools/toast', () => ({
+  $toast: Object.assign(vi.fn(), { ask: vi.fn(), confirm: vi.fn() }),
+}))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => {
@@ -29,8 +31,8 @@ const card = { number: '1', name: '小满', mobilePhone: '138', address: '杭州
 
 /* ---- the list ---- */
 
-async function openList(query: string, removal: object = {}) {
-  const calls = startTestApp({ '/businessCard/list': { ldata: [card] }, '/businessCard/delete': removal })
+async function openList(query: string) {
+  const calls = startTestApp({ '/businessCard/list': { ldata: [card] }, '/businessCard/delete': {} })
   useOperateEntityStore().setOperateEntityInfo(operator)
   standOn(`/packageCustomer1/name-card/list?operateEntityType=3&operateEntityNo=80${query}`)
   const wrapper = mount(CardList, quiet)
@@ -51,19 +53,14 @@ it.each([
   expect(push.mock.lastCall?.[1]).toMatchObject({ entityType: '3', entityNo: '80', number: '1' })
 })
 
-it('deletes a card on behalf of its owner, and asks on as long as that fails', async () => {
-  const refusal = { result: 0, message: '名片使用中' }
-  for (const answer of [refusal, {}]) {
-    const { wrapper, sent } = await openList('', answer)
-    await tap(wrapper, '删除')
-    expect(sent('/businessCard/delete')).toEqual([])
-    await tap(wrapper, '确定')
-    await flushPromises()
-    const owner = { number: '1', operateEntityType: '7', operateEntityNo: '30' }
-    expect(sent('/businessCard/delete')).toMatchObject([owner])
-    expect(sent('/businessCard/list')).toHaveLength(answer === refusal ? 1 : 2)
-    expect(isShown(wrapper.get('.question'))).toBe(answer === refusal)
-  }
+it('deletes a card on behalf of its owner, once that is confirmed', async () => {
+  const { wrapper, sent } = await openList('')
+  await tap(wrapper, '删除')
+  expect(sent('/businessCard/delete')).toEqual([])
+  await vi.mocked($toast.confirm).mock.lastCall![1]()
+  const owner = { number: '1', operateEntityType: '7', operateEntityNo: '30' }
+  expect(sent('/businessCard/delete')).toMatchObject([owner])
+  expect(sent('/businessCard/list')).toHaveLength(2)
 })
 
 /* ---- the form ---- */
