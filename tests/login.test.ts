@@ -96,3 +96,38 @@ test.concurrent(
     expect(await page.evaluate(() => localStorage.getItem('mweb.token'))).toContain('session-')
   },
 )
+
+test.concurrent(
+  'a page below a link to another tenant begins anew, as that tenant has it',
+  async ({ openApp }) => {
+    const asked: string[] = []
+    const { page, settled } = await openApp(`/${HOME}`, {
+      query: { arguments: 'params=/packageCustomer1/search/index?appNo=100002' },
+      api: (call) => {
+        const request = call.request()
+        asked.push(`${new URL(request.url()).pathname.slice(4)} ${request.headers()['app-no']}`)
+        return call.fallback()
+      },
+    })
+    await page.waitForURL('**/search/index*')
+    await settled()
+    asked.length = 0
+    await page.goBack()
+    await settled()
+    expect(asked).toContain('/page/config 100002')
+    expect(asked.filter((call) => !call.endsWith(' 100002'))).toEqual([])
+  },
+)
+
+test.concurrent('whoever comes back from the login page acts for nobody', async ({ openApp }) => {
+  const ended = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
+  const { page, settled, visited } = await openApp(`/${HOME}`, {
+    stored: { operateEntityInfo: '{"operateEntityNo":"8"}' },
+    api: (call) => (call.request().headers().token ? call.fulfill({ json: ended }) : call.fallback()),
+  })
+  await page.waitForURL(`**/${LOGIN}`)
+  await page.goBack()
+  await settled()
+  expect(visited.at(-1)).toBe(HOME)
+  expect(await page.evaluate(() => localStorage.getItem('mweb.operateEntityInfo') ?? '')).not.toContain('8')
+})

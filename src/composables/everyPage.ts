@@ -32,7 +32,7 @@ export function pageLoads(page: Page): void {
   if (livenumber) info.setLivenumber(livenumber)
   if (sourceInviteCode) info.setSourceInviteCode(sourceInviteCode)
   if (appNo) restoreSelections()
-  learn()
+  learn(page.route)
 }
 
 export function pageShows(page: Page): void {

@@ -37,12 +37,12 @@ export async function userKnown(): Promise<void> {
 }
 
 /** Asks for everything that pages show of tenant, shop and user, unless it is known. */
-export function learn(): void {
+export function learn(route = $nRouter.getCurrentPage()?.route ?? ''): void {
   const info = useInfoStore()
   void info.appKnown()
   void info.shopKnown()
   void useToolStore().getDomainFunc()
-  if (!isWayIn($nRouter.getCurrentPage()?.route ?? '')) void userKnown()
+  if (!isWayIn(route)) void userKnown()
 }
 
 /* ---- a session begins and ends here ---- */
