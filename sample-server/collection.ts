@@ -5,6 +5,8 @@ export interface Row {
   number: string
   /** The entity whose record it is. */
   ownerNo?: string
+  /** Who sees it, too: the buyer of an order of a shop. */
+  customerNo?: string
   /** What it stands below, in a tree. */
   parentNo?: string
 }
@@ -79,7 +81,10 @@ export class Collection<R extends Row> {
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
     const owners = this.owners?.of(call)
-    return owners ? this.rows.filter(({ ownerNo = '' }) => owners.includes(ownerNo)) : this.rows
+    const isTheirs = (number = '') => !!owners?.includes(number)
+    return owners
+      ? this.rows.filter(({ ownerNo, customerNo }) => isTheirs(ownerNo) || isTheirs(customerNo))
+      : this.rows
   }
 
   /* ---- answers ---- */

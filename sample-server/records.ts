@@ -4,6 +4,7 @@ import * as data from './data/catalogue'
 import { Entities } from './entities'
 import { Goods } from './goods'
 import { People } from './people'
+import { Wallet } from './wallet'
 
 /** What more than one feature knows. A record is in one place only: changed here, it is changed everywhere. */
 export function createRecords() {
@@ -27,9 +28,20 @@ export function createRecords() {
     businesses,
     goods: new Goods(),
     categories: new Collection('类目', data.categories),
-    articles: new Collection('文章', data.articles),
+    contentCategories: new Collection('类目', data.contentCategories),
+    articles: new Collection('内容', data.articles),
+    materials: new Collection('素材', data.materials),
+    tagCategories: new Collection('标签类目', data.tagCategories),
+    tags: new Collection('标签', data.tags),
+    taggedEntities: new Collection('主体', data.taggedEntities),
+    channels: new Collection('频道', data.channels),
+    publishers: new Collection('发布主体', data.publishers),
+    shareContents: new Collection('分享内容', data.shareContents),
     chats: new Chats(),
+    orders: owned('订单', data.orders),
     addresses: owned('地址', data.addresses),
+    payeeAccounts: owned('收款账户', data.payeeAccounts),
+    wallet: new Wallet(),
   }
 }
 

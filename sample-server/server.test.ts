@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { createSampleServer } from '.'
-import { SampleApi } from './api'
+import { SampleApi, type Call } from './api'
 import { Collection } from './collection'
+import { teamOf } from './personas'
 import { createRecords } from './records'
 
 interface Fields {
@@ -121,4 +122,109 @@ test('a good that is gone is gone from lists, pages and carts', async () => {
   expect(await seen()).toEqual([true, true, true])
   records.goods.drop('668012024030100100')
   expect(await seen()).toEqual([false, false, false])
+})
+
+test('an order is its buyer’s and the shop’s', () => {
+  const { entities, orders, people } = createRecords()
+  const seenBy = (token: string, operatedEntityNo = '') =>
+    orders.shownTo({ token, text: (name) => (name === 'operatedEntityNo' ? operatedEntityNo : '') } as Call)
+  const hers = seenBy(buyer)
+  expect(hers.length).toBeGreaterThan(6)
+  expect(seenBy(manager, '800001')).toEqual(orders.rows)
+  expect(seenBy(manager)).toEqual([])
+  expect(entities.infoOf(hers[0]!.customerNo)).toMatchObject({
+    entityName: people.byAccount('13800000000')!.nickname,
+  })
+})
+
+test('teams follow the invitations, and end', () => {
+  const { people } = createRecords()
+  const [first] = people.rows
+  expect(teamOf(people.rows, first!)).toHaveLength(people.rows.length - 1)
+})
+
+const acting = {
+  operateEntityType: '3',
+  operateEntityNo: '800001',
+  operatedEntityType: '3',
+  operatedEntityNo: '800001',
+  ownerEntityType: '3',
+  ownerEntityNo: '800001',
+}
+
+test('what a manager publishes stands in the feed of customers', async () => {
+  const ask = client(createSampleServer())
+  const feed = async () =>
+    (await ask('/shareContent/getShareContentDetailList?categoryNo=13&pageNo=1&pageSize=10')).ldata
+  const content = {
+    categoryListStr: '13',
+    publishEntityNo: '5602',
+    type: 1,
+    name: '周末',
+    remark: '茶会',
+    ...acting,
+  }
+  const { mdata } = await ask(
+    '/shareContent/insertOrUpdateShareContent',
+    { executionType: 1, ...content },
+    manager,
+  )
+  expect((await feed())[0]).toMatchObject({ numberStr: mdata.number, publishEntityName: '阿苗的茶桌' })
+
+  const later = {
+    executionType: 2,
+    number: mdata.number,
+    expectPublishTimeStr: '2999-01-01 00:00:00',
+    ...content,
+  }
+  expect(await ask('/shareContent/insertOrUpdateShareContent', later, manager)).toMatchObject({ result: 1 })
+  expect((await feed()).map(({ numberStr }) => numberStr)).not.toContain(mdata.number)
+})
+
+test('the library takes several files at once, and no folder moves below itself', async () => {
+  const ask = client(createSampleServer())
+  const content = async (folderNo: string) =>
+    (await ask(`/materialManage/fileList?folderNo=${folderNo}&pageNo=1&pageSize=100`)).ldata
+  const fileList = [{ url: '/a.jpg' }, { url: '/b.jpg' }]
+  await ask('/materialManage/edit', {
+    executionType: '1',
+    type: '1',
+    subType: '2',
+    folderNo: '5507',
+    name: '茶',
+    fileList,
+  })
+  expect((await content('5507')).map(({ url }) => url)).toEqual(expect.arrayContaining(['/a.jpg', '/b.jpg']))
+
+  const move = (folderNo: string) => ask('/materialManage/move', { folderNo, numberList: ['5502'] })
+  expect(await move('5503')).toMatchObject({ result: 0, message: '不能移动到自身或其子文件夹' })
+  expect(await move('5508')).toMatchObject({ result: 0, message: '无权限编辑该文件' })
+  expect(await move('5505')).toMatchObject({ result: 1 })
+  expect((await content('5505')).map(({ number }) => number)).toContain('5502')
+})
+
+test('an article is written, read, filed and put into the bin', async () => {
+  const ask = client(createSampleServer())
+  const article = {
+    executionType: '1',
+    type: '0',
+    title: '新茶',
+    content: '<p>到了</p>',
+    categoryNo: '530',
+    ...acting,
+  }
+  const { number } = (await ask('/content/edit', article)).mdata
+  expect((await ask(`/content/info?number=${number}`)).mdata).toMatchObject({
+    title: '新茶',
+    content: '<p>到了</p>',
+  })
+
+  const listed = async (query: Record<string, string>) => {
+    const all = new URLSearchParams({ pageNo: '1', pageSize: '50', deleteFlag: '0', ...acting, ...query })
+    return (await ask(`/content/list?${all}`)).ldata.some((row) => row.number === number)
+  }
+  expect(await listed({ categoryNoList: '["530"]' })).toBe(true)
+  expect(await listed({ categoryNoList: '["510"]' })).toBe(false)
+  await ask('/content/batchDeleteOrRestore', { deleteFlag: '1', numberList: [number], ...acting })
+  expect(await Promise.all([listed({}), listed({ deleteFlag: '1' })])).toEqual([false, true])
 })

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { drawPicture } from '../pictures'
-import { addresses, articles, banners, categories, goods, people, shop, videos } from './catalogue'
+import * as data from './catalogue'
+
+const { addresses, articles, categories, goods, people } = data
 
 test('every picture of the catalogue is a drawing of its own', () => {
-  const everything = JSON.stringify([shop, banners, categories, goods, articles, videos, people])
-  const names = new Set([...everything.matchAll(/\/images\/([^"]+)/g)].map(([, name]) => name!))
+  const everything = JSON.stringify(data)
+  const names = new Set([...everything.matchAll(/\/images\/([^"\\]+\.svg)/g)].map(([, name]) => name!))
   const placeholder = drawPicture('nothing.svg')
   const parser = new DOMParser()
   const bad = [...names].filter((name) => {
@@ -38,12 +40,14 @@ test('records refer to records that exist', () => {
   const shelves = categories.filter(({ parentNo }) => parentNo).map(({ number }) => number)
   expect(goods.filter(({ category }) => !shelves.includes(category))).toEqual([])
   expect(shelves.filter((number) => !goods.some(({ category }) => category === number))).toEqual([])
-  expect(articles.flatMap((article) => article.goods).filter((number) => !numbers.includes(number))).toEqual(
-    [],
-  )
-  expect(addresses.filter(({ province, city, districtName }) => !province || !city || !districtName)).toEqual(
-    [],
-  )
+  const materials = new Map(data.materials.map(({ number, url }) => [url, number]))
+  for (const { mainImgUrl, mainImgMaterialNo, categoryNo, title } of articles) {
+    expect(mainImgMaterialNo, title).toBe(materials.get(mainImgUrl))
+    expect(data.contentCategories.map(({ number }) => number)).toContain(categoryNo)
+  }
+  expect(
+    addresses.filter(({ provinceName, cityName, areaName }) => !provinceName || !cityName || !areaName),
+  ).toEqual([])
 })
 
 test('there is one SKU for every combination of specifications', () => {

@@ -4,7 +4,12 @@ import { picture } from '../pictures'
 export * from './articles'
 export * from './entities'
 export * from './goods'
+export * from './media'
+export * from './orders'
 export * from './people'
+export * from './shareFeed'
+export * from './tags'
+export * from './wallet'
 
 export interface Category extends Row {
   name: string

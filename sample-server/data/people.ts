@@ -8,13 +8,18 @@ export interface Person extends Row {
   customerNo: string
   nickname: string
   inviteCode: string
-  /** The invitation code of who brought them. */
+  /** The invitation code of who brought them; empty for the first. */
   invitedBy: string
   avatarUrl: string
   phone: string
   password: string
   city: string
+  /** What stands for them in the captains' program: "0" captain, "1" senior, "2" golden. */
+  distributionRole: string
+  businessEntityNo: string
   registerTime: string
+  /** When they joined the business party. */
+  joinTime: string
   lastActiveTime: string
   /** What the tenant still asks a new user for. */
   askPhone: boolean
@@ -27,12 +32,15 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   customerNo: String(300100 + index),
   nickname,
   inviteCode: String(826600 + index),
-  invitedBy: String(826600 + Math.ceil(index / 4)),
+  invitedBy: index > 1 ? String(826600 + Math.ceil((index - 1) / 4)) : '',
   avatarUrl: picture(`avatar/${avatar}.svg`),
   phone,
   password: '123456',
   city,
+  distributionRole: index < 3 ? '2' : index < 8 ? '1' : '0',
+  businessEntityNo: '500001',
   registerTime: daysAgo(700 - index * 31, '09:26'),
+  joinTime: daysAgo(698 - index * 31, '11:40'),
   lastActiveTime: daysAgo(index % 6, '21:08'),
   askPhone: false,
   askInviteCode: false,
@@ -46,10 +54,6 @@ export const people: Person[] = [
     customerNo: '300001',
     saleUnitLevel: 1,
     saleUnitLevelLabel: '高级合伙人',
-    accountBalanceNo: '700001',
-    accountBalanceAmount: '1286.50',
-    pointAccountBalanceAmount: '3260',
-    consumerAccountBalanceAmount: '500.00',
     resourcePackageCount: '2',
   },
   person(2, '周牧之', '13900000000', 2, '杭州'),
@@ -73,46 +77,52 @@ export const people: Person[] = [
   person(20, '江上清风', '13100003702', 2, '重庆'),
 ]
 
+/** A receiving address. */
 export interface Address extends Row {
-  receiver: string
-  phone: string
-  district: string
-  province: string
-  city: string
-  districtName: string
-  street: string
-  label: string
-  isDefault: boolean
+  contactName: string
+  contactPhone: string
+  provinceId: string
+  cityId: string
+  areaId: string
+  streetId: string
+  provinceName: string
+  cityName: string
+  areaName: string
+  streetName: string
+  detailedAddress: string
+  defaultFlag: boolean
 }
 
 const address = (
   number: string,
-  receiver: Person,
-  district: string,
-  street: string,
-  label: string,
-  isDefault = false,
+  { nickname, phone }: Person,
+  areaId: string,
+  detailedAddress: string,
+  defaultFlag = false,
 ): Address => {
-  const [province, city, districtName] = namesOfDistrict(district)
+  const [provinceName, cityName, areaName] = namesOfDistrict(areaId)
   return {
     number,
     ownerNo: people[0]!.customerNo,
-    receiver: receiver.nickname,
-    phone: receiver.phone,
-    district,
-    province,
-    city,
-    districtName,
-    street,
-    label,
-    isDefault,
+    contactName: nickname,
+    contactPhone: phone,
+    provinceId: `${areaId.slice(0, 2)}0000`,
+    cityId: `${areaId.slice(0, 4)}00`,
+    areaId,
+    streetId: `${areaId}001`,
+    provinceName,
+    cityName,
+    areaName,
+    streetName: '城中街道',
+    detailedAddress,
+    defaultFlag,
   }
 }
 
 /** The address book of the first. */
 export const addresses: Address[] = [
-  address('410001', people[0]!, '330106', '文三路 88 号 云起大厦 3 幢 802 室', '公司', true),
-  address('410002', people[0]!, '330105', '小河直街 48 号', '家'),
-  address('410003', people[2]!, '310106', '愚园路 361 弄 12 号 301 室', '朋友'),
-  address('410004', people[6]!, '320508', '平江路 76 号', ''),
+  address('410001', people[0]!, '330106', '文三路 88 号 云起大厦 3 幢 802 室', true),
+  address('410002', people[0]!, '330105', '小河直街 48 号'),
+  address('410003', people[2]!, '310106', '愚园路 361 弄 12 号 301 室'),
+  address('410004', people[6]!, '320508', '平江路 76 号'),
 ]

@@ -13,7 +13,7 @@ const bill = (dateStr: string, pay: string, settled: string, statusStr: string) 
 
 /** What captains earn, and how they become tutors. */
 export default {
-  serve(api, { people }) {
+  serve(api, { people, wallet }) {
     api.get('/productOrder/getNotice', [], () => ({
       mdata: { notice: '订单在付款后约15分钟同步，预估收入以各平台最终结算为准。' },
     }))
@@ -40,26 +40,22 @@ export default {
       ]),
     }))
     api.get('/user/getUserAmount', [], (call) => ({
-      mdata: { amount: people.of(call)?.accountBalanceAmount ?? '0.00', withdrawableFlag: 1 },
+      mdata: { amount: wallet.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },
     }))
     api.get('/accountBalanceRecord/list', ['balanceTypeCode', 'directionCode'], (call) => {
-      const record = (index: number, sign: number) => ({
-        orderType: sign > 0 ? '推广佣金' : '提现',
-        prefix: sign > 0 ? '订单号' : '提现单号',
-        orderNo: `8026${index}`,
-        finishTime: `2026-12-${22 - index} 18:20`,
-        amount: sign > 0 ? `+${(index * 7.35).toFixed(2)}` : '-200.00',
-        colour: sign > 0 ? '#ff1260' : '#222222',
-        amountUpdated: (1286.5 - index * 7.35).toFixed(2),
-        showFlag: 1,
-        showDetailFlag: sign < 0 ? 1 : 0,
-      })
-      const records = [1, 2, 3, 4, 5, 6, 7, 8].map((index) => record(index, index % 4 ? 1 : -1))
+      const asked = call.text('balanceNo') || wallet.of(people.loggedIn(call).customerNo).number
       const direction = Number(call.text('directionCode'))
-      const wanted = records.filter(
-        ({ amount }) => !direction || amount.startsWith(direction > 0 ? '+' : '-'),
-      )
-      return { ldata: page(call, wanted) }
+      return wallet.bookings.list({
+        where: ({ accountNo, amount }) => accountNo === asked && (!direction || amount * direction > 0),
+        show: ({ amount, balance, ...booking }) => ({
+          ...booking,
+          amount: `${amount > 0 ? '+' : ''}${amount.toFixed(2)}`,
+          colour: amount > 0 ? '#ff1260' : '#222222',
+          amountUpdated: balance.toFixed(2),
+          showFlag: 1,
+          showDetailFlag: amount < 0 ? 1 : 0,
+        }),
+      })(call)
     })
     api.get('/user/tutorApplication', [], () => ({
       ldata: [

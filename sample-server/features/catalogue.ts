@@ -34,8 +34,8 @@ const storyOf = (article: Article) => ({
   type: '1',
   number: article.number,
   title: article.title,
-  subTitle: article.summary,
-  mainImageUrl: article.cover,
+  subTitle: article.subTitle,
+  mainImageUrl: article.mainImgUrl,
   monthlySales: article.views,
 })
 
@@ -85,7 +85,7 @@ export default {
 
     function search({ text }: Call): object[] {
       const kinds = text('filterTypes').split(',')
-      if (kinds.includes('1')) return articles.rows.map(storyOf)
+      if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)
       if (kinds.includes('2'))
         return people.rows
           .filter(({ phone }) => phone !== '13800000000')
@@ -143,48 +143,6 @@ export default {
         },
       ],
     }))
-
-    /* ---- materials to share ---- */
-
-    const channel = (number: string, name: string, ...children: [string, string][]) => ({
-      number,
-      name,
-      hiddenFlag: 0,
-      childNodeList: children.map(([number, name]) => ({ number, name, hiddenFlag: 0 })),
-    })
-    api.get('/publish/getCategoryList', ['type'], () => ({
-      ldata: [
-        channel('1', '每日好物', ['11', '茶'], ['12', '餐桌'], ['13', '家居'], ['14', '礼物']),
-        channel('2', '小集故事', ['21', '手艺人'], ['22', '时令']),
-      ],
-    }))
-    const materials = goods.rows.slice(0, 24).map((good, index) => ({
-      numberStr: `5400${index + 10}`,
-      statusStr: '1',
-      type: 1,
-      publishAvatarUrl: picture('logo.svg'),
-      publishEntityName: '山外小集',
-      publishTimeStr: `12月${22 - Math.floor(index / 3)}日`,
-      shareQuantityStr: String(96 - index * 3),
-      showTextType: 0,
-      customText: `${good.title}\n${good.story.join('\n')}`,
-      showMaterialType: 0,
-      customMaterialList: good.pictures
-        .slice(0, [3, 1, 4, 2][index % 4])
-        .map((imgUrl) => ({ imgUrl, useVideoFlag: 0, videoUrl: '' })),
-      commentTextHiddenFlag: 0,
-      downloadCommentWord: '点开小程序就能下单，48小时内发出。',
-      customCommentText: good.subtitle,
-    }))
-    api.get('/shareContent/getShareContentDetailList', ['categoryNo'], (call) => {
-      const shift = Number(call.text('categoryNo')) % 10
-      return { ldata: page(call, [...materials.slice(shift), ...materials.slice(0, shift)]) }
-    })
-    api.post('/shareContent/addShareQuantity', ['number'], ({ text }) => {
-      const material = materials.find(({ numberStr }) => numberStr === text('number'))!
-      material.shareQuantityStr = String(Number(material.shareQuantityStr) + 1)
-      return { mdata: { newQuantity: material.shareQuantityStr } }
-    })
   },
   examples: {
     'packageCustomer1/category/index': { categoryNo: '310300' },

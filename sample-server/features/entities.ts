@@ -4,21 +4,6 @@ import { treeOf } from '../collection'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
-/** For forms that file articles: what the shop writes about. */
-const category = (number: string, name: string, parentNo = '') => ({ number, name, parentNo })
-const contentCategories = [
-  category('-1', '默认类目'),
-  category('510', '器物志'),
-  category('511', '茶器', '510'),
-  category('5111', '紫砂', '511'),
-  category('5112', '青瓷', '511'),
-  category('512', '香器', '510'),
-  category('520', '食单'),
-  category('521', '四时点心', '520'),
-  category('522', '一人食', '520'),
-  category('530', '山中来信'),
-]
-
 const terminals = [
   { number: '1', type: '0', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
   { number: '2', type: '1', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
@@ -55,9 +40,6 @@ export default {
     }))
 
     const owner = entities.infoOf(APP_NO)
-    api.get('/category/list', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
-      ldata: text('pageNo') === '1' ? [{ ...owner, tree: treeOf(contentCategories, 'children') }] : [],
-    }))
     api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
       ldata:
         text('pageNo') === '1'

@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { Refusal } from '../api'
-import { articles, banners, categories, shop } from '../data/catalogue'
+import { banners, categories, shop } from '../data/catalogue'
 import { picture } from '../pictures'
 
 /* The pages of the sample tenant: every type of block stands on one of them. */
@@ -282,7 +282,7 @@ const pages: Record<string, object> = {
     ...plainHeader,
     bodyConfigs: [
       { templateType: '69', enableEntityType: '11' },
-      { templateType: '12', backgroundImageUrl: articles[2]!.cover, platformConfig: searchPlatforms },
+      { templateType: '12', backgroundImageUrl: picture('article/3.svg'), platformConfig: searchPlatforms },
       {
         templateType: '16',
         categoryTargetConfig: {

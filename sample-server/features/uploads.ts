@@ -24,10 +24,12 @@ export default {
     }))
     api.post('/upload/uploadFile', ['file', 'bizType'], (call) => {
       const { url, materialNo } = keep(call, 'file')
-      return { mdata: { ossUrl: url, materialNo } }
+      return { mdata: { ossUrl: url, materialNo, size: (call.sent.file as File).size } }
     })
-    api.post('/upload/getQRCodeShowImgUrl', ['picFile'], (call) => ({
-      mdata: { ossUrl: keep(call, 'picFile').url },
+    for (const path of ['getQRCodeShowImgUrl', 'getPromotionUrl', 'getShareContentImgUrl'])
+      api.post(`/upload/${path}`, ['picFile'], (call) => ({ mdata: { ossUrl: keep(call, 'picFile').url } }))
+    api.post('/upload/getVideoUrl', ['videoFile'], (call) => ({
+      mdata: { ossUrl: keep(call, 'videoFile').url },
     }))
     api.app.get('/upload/file/:number', async (context) => {
       const file = files.get(context.req.param('number'))

@@ -1,0 +1,103 @@
+import type { Row } from '../collection'
+import { daysAgo, minutesAgo } from '../time'
+import { shop } from './entities'
+import { goods } from './goods'
+import { people } from './people'
+
+/** One SKU of a purchase. */
+export interface Order extends Row {
+  customerNo: string
+  skuNo: string
+  /** "0" not paid, "1" paid, "2" sent, "3" received, "4" won't be sent, "5" cancelled. */
+  status: string
+  sellerProductNo: string
+  productTitle: string
+  productMainImg: string
+  productSpecValues: string[]
+  quantity: number
+  price: string
+  requireIntegral: boolean
+  integralAmount: number
+  freightAmount: string
+  couponAmount: string
+  totalGoodsAmount: string
+  /** What was, or has to be, paid. */
+  payAmount: string
+  /** "0" by parcel, "1" nothing to send, "2" picked up. */
+  deliveryType: string
+  /** The number of the receiving address. */
+  addressNo: string
+  remark: string
+  orderTime: string
+  paymentTime: string
+  receiveTime: string
+  cancelTime: string
+  cancelReason: string
+  expressNo: string
+  expressCompanyName: string
+}
+
+/** An order as it stands when somebody buys so many of a SKU. */
+export function newOrder(
+  good: (typeof goods)[number],
+  skuNo: string,
+  quantity: number,
+  customerNo: string,
+): Omit<Order, 'number'> {
+  const sku = good.skus.find(({ number }) => number === skuNo)!
+  const paid = Number(sku.discountPrice ?? sku.price) * quantity
+  const total = Number(sku.price) * quantity
+  return {
+    ownerNo: shop.number,
+    customerNo,
+    skuNo,
+    status: '0',
+    sellerProductNo: good.number,
+    productTitle: good.title,
+    productMainImg: sku.picture,
+    productSpecValues: sku.values,
+    quantity,
+    price: sku.price,
+    requireIntegral: !!good.points,
+    integralAmount: (good.points ?? 0) * quantity,
+    freightAmount: '0.00',
+    couponAmount: (total - paid).toFixed(2),
+    totalGoodsAmount: total.toFixed(2),
+    payAmount: paid.toFixed(2),
+    deliveryType: '0',
+    addressNo: '',
+    remark: '',
+    orderTime: minutesAgo(0),
+    paymentTime: '',
+    receiveTime: '',
+    cancelTime: '',
+    cancelReason: '',
+    expressNo: '',
+    expressCompanyName: '',
+  }
+}
+
+/** Every status for the first buyer, and some of others; the latest first. */
+export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
+  const status = ['0', '1', '2', '3', '3', '5'][index % 6]!
+  const isHers = index % 3 !== 2 || index < 6
+  const { customerNo } = isHers ? people[0]! : people[2 + (index % 9)]!
+  const good = goods[(index * 7) % goods.length]!
+  const days = index + (status === '0' ? 0 : 1)
+  const isPaid = !['0', '5'].includes(status)
+  const isSent = ['2', '3'].includes(status)
+  return {
+    ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), customerNo),
+    number: `8026${String(26 - index).padStart(4, '0')}`,
+    status,
+    addressNo: isHers ? '410001' : '',
+    remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
+    orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
+    paymentTime: isPaid ? daysAgo(days, '14:22') : '',
+    receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
+    cancelTime: status === '5' ? daysAgo(days, '15:00') : '',
+    cancelReason: status === '5' ? '不想要了' : '',
+    expressNo: isSent ? `SF10268800${100 + index}` : '',
+    expressCompanyName: isSent ? '顺丰速运' : '',
+  }
+})

@@ -1,0 +1,66 @@
+import type { SampleFeature } from '..'
+import { Refusal } from '../api'
+import { sentFields } from '../collection'
+
+const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
+
+/** Articles, and the posts of the club. */
+export default {
+  serve(api, { articles, contentCategories, entities }) {
+    api.get(
+      '/content/list',
+      ['pageNo', 'deleteFlag', ...operator],
+      articles.list({
+        same: ['type', 'deleteFlag'],
+        search: { 1: 'number' },
+        where: ({ categoryNo, createTime, updateTime }, { text, json }) => {
+          const wanted = json<string[]>('categoryNoList') ?? []
+          const time = text('searchTimeType') === '1' ? updateTime : createTime
+          return (
+            (!wanted.length || wanted.map(String).includes(categoryNo)) &&
+            (!text('startTime') || time >= text('startTime')) &&
+            (!text('endTime') || time <= text('endTime'))
+          )
+        },
+      }),
+    )
+    api.get(
+      '/content/detail',
+      ['number', ...operator],
+      articles.detail((article) => ({
+        ...article,
+        categoryName: contentCategories.find(article.categoryNo)?.name,
+        entityInfo: entities.infoOf(article.ownerNo ?? ''),
+      })),
+    )
+    api.get('/content/info', ['number'], articles.detail())
+    api.post(
+      '/content/edit',
+      ['executionType', 'type', 'title', 'categoryNo', 'ownerEntityType', 'ownerEntityNo'],
+      articles.save((call) => ({
+        deleteFlag: '0',
+        views: 0,
+        ...sentFields(call),
+        ownerNo: call.text('ownerEntityNo'),
+        type: call.text('type'),
+      })),
+    )
+
+    const chosen = (numbers: string[] = []) => {
+      if (!numbers.length) throw new Refusal('请选择内容')
+      return numbers.map((number) => articles.get(String(number)))
+    }
+    api.post('/content/batchDeleteOrRestore', ['deleteFlag', 'numberList'], ({ text, json }) => {
+      for (const article of chosen(json('numberList'))) article.deleteFlag = text('deleteFlag')
+    })
+    api.post('/content/batchRemove', ['categoryNo', 'numberList'], ({ text, json }) => {
+      const { number } = contentCategories.get(text('categoryNo'))
+      for (const article of chosen(json('numberList'))) article.categoryNo = number
+    })
+  },
+  examples: {
+    'packageCustomer1/article/article-info': { number: '52010001' },
+    'packageManager1/content/edit-article': { executionType: '2', number: '52010001' },
+    'packageManager1/content-category/edit-cate': { handType: 'edit', number: '511' },
+  },
+} satisfies SampleFeature

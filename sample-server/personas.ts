@@ -1,0 +1,59 @@
+import type { Person } from './people'
+import type { Records } from './records'
+
+/** The names of an entity's tags. */
+export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): string[] =>
+  (taggedEntities.find(entityNo)?.labelNoList ?? []).flatMap((number) => tags.find(number)?.name ?? [])
+
+/** A person as a customer, the way managers' lists and details tell it. */
+export function customerRecord(records: Records, person: Person): object {
+  const { entities, people, wallet } = records
+  const inviter = people.byAccount(person.invitedBy)
+  const balance = (code: string) => wallet.of(person.customerNo, code).amount
+  return {
+    number: person.customerNo,
+    name: person.nickname,
+    avatarUrl: person.avatarUrl,
+    mobilePhone: person.phone,
+    relatedUserInviteCode: person.inviteCode,
+    relatedUserName: person.nickname,
+    createTime: person.registerTime,
+    entityInfo: entities.infoOf('100001'),
+    fundAccount: balance('0').toFixed(2),
+    pointAccountAmount: String(balance('1')),
+    consumerCardAccountAmount: balance('2').toFixed(2),
+    labelList: tagsOf(records, person.customerNo),
+    invitor: inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname },
+  }
+}
+
+/** A person as a user, in lists, teams and details. */
+export function userRecord({ people, businesses }: Records, person: Person): object {
+  const inviter = people.byAccount(person.invitedBy)
+  const business = businesses.find(person.businessEntityNo)
+  return {
+    userNo: person.number,
+    avatarUrl: person.avatarUrl,
+    nickName: person.nickname,
+    mobilePhone: person.phone,
+    distributionRole: person.distributionRole,
+    inviteCode: person.inviteCode,
+    inviteUserNo: inviter?.number,
+    inviteUser: inviter?.nickname,
+    beInvitedCode: inviter?.inviteCode,
+    businessEntityNo: business?.number,
+    bizInviteCode: business?.inviteCode,
+    businessEntityName: business?.name,
+    registerTime: person.registerTime,
+    joinTime: person.joinTime,
+    validFlag: person.distributionRole !== '0',
+    beValidCaptainTime: person.distributionRole === '0' ? '' : person.joinTime,
+    lastActiveTime: person.lastActiveTime,
+  }
+}
+
+/** Whom a person has invited, and whom those have. */
+export const teamOf = (people: Person[], { inviteCode }: Person): Person[] =>
+  people
+    .filter((person) => person.invitedBy === inviteCode && person.inviteCode !== inviteCode)
+    .flatMap((person) => [person, ...teamOf(people, person)])
