@@ -97,7 +97,7 @@ it('saves a code for the chosen seller, once, and only then takes the role of on
 it('begins each confirmation with a fresh choice', async () => {
   const block = await drawBlock(ShopEvent)
   const ask = async (index: number) => {
-    await block.findAll('article > button')[index]!.trigger('click')
+    await block.findAll('article footer button')[index]!.trigger('click')
     await flushPromises()
   }
   await ask(0)
