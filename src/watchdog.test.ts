@@ -8,10 +8,9 @@ vi.mock('@/platform/app', () => ({ restartApp: vi.fn() }))
 beforeEach(() => {
   vi.useFakeTimers()
   vi.mocked(restartApp).mockClear()
-  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.stubGlobal('reportError', vi.fn())
   localStorage.clear()
   sessionStorage.clear()
-  document.body.innerHTML = ''
 })
 afterEach(() => vi.useRealTimers())
 
@@ -19,7 +18,7 @@ const fail = () => {
   throw new Error('no start')
 }
 
-it('restarts a failed app after 10 s, a few times, and leaves the user a way to try again', () => {
+it('restarts a failed app after 10 s, a few times, and says so', () => {
   for (let start = 0; start < 5; start++) {
     startWatched(fail)
     vi.advanceTimersByTime(10_000)
@@ -27,8 +26,7 @@ it('restarts a failed app after 10 s, a few times, and leaves the user a way to 
   expect(restartApp).toHaveBeenCalledTimes(3)
   expect($storage.get('mainCatch')).toMatch(/^\d+Error: no start$/)
 
-  document.querySelector('button')!.click()
-  expect(restartApp).toHaveBeenCalledTimes(4)
+  expect(reportError).toHaveBeenCalledTimes(5)
 })
 
 it.each([

@@ -13,17 +13,6 @@ function restartOnce(): void {
   restartApp()
 }
 
-function showFailure(): void {
-  const retry = document.createElement('button')
-  retry.textContent = '应用启动失败，点击重试'
-  retry.style.cssText = 'display:block;width:100%;padding:40vh 24px;text-align:center'
-  retry.onclick = () => {
-    sessionStorage.removeItem(COUNTER)
-    restartApp()
-  }
-  document.body.append(retry)
-}
-
 /**
  * Brings the app up. One that fails is started again after a while, and so is one that has just been updated and
  * whose first page doesn't come.
@@ -40,8 +29,7 @@ export function startWatched(entry: () => void): void {
     entry()
   } catch (error) {
     failed = true
-    console.error(error)
-    showFailure()
+    reportError(error) // index.html offers another try
     setTimeout(() => {
       $storage.set('mainCatch', `${Date.now()}${String(error)}`)
       restartOnce()

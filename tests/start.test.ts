@@ -89,6 +89,19 @@ test.concurrent('a page whose code does not come can be tried again, or left', a
   await page.getByText('地址管理').waitFor()
 })
 
+test.concurrent('an app whose own code does not come can be started again', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer1/mine-info/setting', { faulty: true })
+  const code = /\/index-.*\.js$/
+  await page.route(code, (file) => file.abort())
+  await page.reload()
+  const retry = page.getByText('应用启动失败，点击重试')
+  await retry.waitFor()
+  await page.unroute(code)
+  await retry.click()
+  await page.getByText('关于我们').waitFor()
+  expect(await retry.isVisible()).toBe(false)
+})
+
 test.concurrent('says so when the network is gone, and goes on when it is back', async ({ openApp }) => {
   const { page, settled } = await openApp('/', { faulty: true })
   await settled()

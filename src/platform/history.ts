@@ -34,6 +34,17 @@ export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): vo
   else history.replaceState({ pages } satisfies Remembered, '', url)
 }
 
+/**
+ * Links that were followed inside a shown web page are steps of the browser too, but no entries of ours: only the newer
+ * interface can step over them.
+ */
+function go(delta: number): void {
+  const ours = window.navigation as Navigation | undefined
+  const entry = ours?.entries()[ours.currentEntry!.index + delta]
+  if (!entry) return history.go(delta)
+  for (const step of Object.values(ours!.traverseTo(entry.key))) step.catch(() => {})
+}
+
 /** Moves the browser by so many entries without touching the pages. */
 export function travel(delta: number): Promise<void> {
   if (!delta) return Promise.resolve()
@@ -45,6 +56,6 @@ export function travel(delta: number): Promise<void> {
       arrive = undefined
       resolve()
     }
-    history.go(delta)
+    go(delta)
   })
 }

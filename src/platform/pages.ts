@@ -299,6 +299,7 @@ export function back(delta = 1): Promise<void> {
     const page = await wake(stack[left - 1]!)
     setStack([...stack.slice(0, left - 1), page])
     await travel(-steps)
+    writeHistory('replace', traces())
   })
 }
 

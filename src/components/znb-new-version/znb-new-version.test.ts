@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { $storage } from '@/common/storage'
+import { $storage, keepLists } from '@/common/storage'
 import { restart } from '@/common/tools/utils'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { startTestApp, stored } from '@/testing'
@@ -33,13 +33,19 @@ it('lets an optional update wait for the rest of the run, unless the user asks f
   expect((await offer('0', 1, true)).shown()).toBe(true)
 })
 
-it('leaves no way around a forced one', async () => {
+it('leaves no way around a forced one, unless the newest version there is was refused too', async () => {
   const { prompt, shown } = await offer('1')
   expect(prompt.findAll('button').map((button) => button.text())).toEqual(['立即升级'])
   await prompt.get('.van-overlay').trigger('click')
   expect(shown()).toBe(true)
   await tap(prompt, '立即升级')
   expect(restart).toHaveBeenCalledOnce()
+
+  $storage.clearAndRestore(keepLists.logout)
+  const again = await offer('1')
+  expect(again.shown()).toBe(true)
+  await tap(again.prompt, '暂不升级')
+  expect(again.shown()).toBe(false)
 })
 
 it('restarts by itself for a silent one, keeps the session, and does so once for a version', async () => {

@@ -1,5 +1,5 @@
 import type { DetachedWindowAPI } from 'happy-dom'
-import { expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { choosePoint, configureMap } from './map'
 
 const PICKER = 'https://map.example.com/pick?key=1&at={latitude},{longitude}'
@@ -10,6 +10,8 @@ const { happyDOM } = window as unknown as { happyDOM: DetachedWindowAPI }
 happyDOM.settings.fetch.interceptor = {
   beforeAsyncRequest: ({ window }) => Promise.resolve(new window.Response('')),
 }
+
+afterEach(() => vi.waitUntil(() => !document.querySelector('dialog')))
 
 const frame = () => vi.waitUntil(() => document.querySelector('iframe'))
 const press = (text: string) =>
@@ -40,7 +42,6 @@ it('takes a place only from the page of the map', async () => {
   await post(place, 'https://map.example.com')
   press('确定')
   expect(await chosen).toEqual({ name: '西湖', address: '杭州市', latitude: 30.1, longitude: 120.2 })
-  await vi.waitUntil(() => !document.querySelector('dialog'))
 })
 
 it('reads a position given as text, and begins nowhere in particular', async () => {
