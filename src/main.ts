@@ -10,7 +10,7 @@ import { pageNotFound, startAppEvents } from './appEvents'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
-import { pageLoads, pagePulledDown, pageShows, tabTapped } from '@/composables/everyPage'
+import { pageLoads, askForMissing, pageShows, tabTapped } from '@/composables/everyPage'
 import { findRoute } from '@/pages/routeTable'
 import { isOutdated } from '@/store/owner'
 import { startPages } from '@/platform/pages'
@@ -32,7 +32,7 @@ startWatched(() => {
     onLoad: pageLoads,
     onShow: pageShows,
     isOutdated,
-    onPullDown: pagePulledDown,
+    onAskAgain: askForMissing,
     onTabTap: tabTapped,
     onNotFound: pageNotFound,
   })

@@ -77,7 +77,7 @@ const plainPages = {
   find: async (route: string) => plainRecord(route),
   onLoad: () => {},
   onShow: () => {},
-  onPullDown: () => {},
+  onAskAgain: () => {},
   onTabTap: () => {},
   onNotFound: () => {},
 }

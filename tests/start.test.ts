@@ -118,11 +118,13 @@ test.concurrent.for<[string, (call: Route) => unknown]>([
   ['an error status', (call) => call.fulfill({ status: 500 })],
   ['a web page', (call) => call.fulfill({ contentType: 'text/html', body: '<h1>Welcome</h1>' })],
   ['nothing', (call) => call.abort()],
-])('an API that answers %s leaves a message on the home page', async ([, api], { openApp }) => {
-  const { page, settled } = await openApp('/', { api, faulty: true })
+])('an API that answers %s leaves a message and a button that starts again', async ([, api], { openApp }) => {
+  const { page } = await openApp('/', { api, faulty: true })
   const toast = page.locator('.van-toast')
   await toast.waitFor()
   expect(await toast.evaluate((box) => getComputedStyle(box).backgroundColor)).toBe('rgba(0, 0, 0, 0.7)')
-  await toast.waitFor({ state: 'hidden' })
-  await settled()
+  await page.unroute('**/api/**')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await page.getByText('小集服务').waitFor()
+  expect(await page.evaluate(() => localStorage.getItem('mweb.appNo'))).toBe('"100001"')
 })

@@ -54,7 +54,7 @@ function anyShow(): void {
   if (origin) $toast(`注意:当前容器指定了API地址origin=${origin}`, 1000)
 }
 
-export function pagePulledDown(): void {
+export function askForMissing(): void {
   void setAppNoWithLocker()
   learn()
 }

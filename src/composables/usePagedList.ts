@@ -1,4 +1,5 @@
 import { reactive, ref, shallowRef, type Ref } from 'vue'
+import { askAgain } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
 
@@ -79,6 +80,7 @@ export function usePagedList<Row, Answer = unknown>(
   /** The next page, unless one is under way or there is none. */
   async function loadMore(): Promise<void> {
     if (refreshing && status.value !== 'loading') await refreshing
+    if (failed.value) askAgain()
     if (status.value === 'more') await (tryAgain?.() ?? load(shown + 1, shown + 1))
   }
 

@@ -89,7 +89,8 @@ export interface PageRuntime {
   onShow: (page: Page) => void
   /** What the page shows is nobody's any more: it begins anew when it is shown again. */
   isOutdated?: (page: Page) => boolean
-  onPullDown: (page: Page) => void
+  /** The user wants what hasn't come: they pull the page down, or tap what offers another try. */
+  onAskAgain: () => void
   onTabTap: () => void
   /** Tells the user. */
   onNotFound: (route: string) => void
@@ -375,10 +376,13 @@ export function tapTab(): void {
   topPage()?.events.emit('tabTap')
 }
 
+/** Whatever offers another try says so before it tries: what the app itself is missing comes first. */
+export const askAgain = (): void => runtime.onAskAgain()
+
 export function pullDown(page: Page): void {
   const answers: Promise<unknown>[] = []
   page.refreshing = true
-  runtime.onPullDown(page)
+  askAgain()
   page.events.emit('pullDownRefresh', answers)
   void Promise.allSettled(answers).then((results) => {
     page.refreshing = false

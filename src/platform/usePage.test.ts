@@ -25,7 +25,7 @@ it('reports an error in a handler, and goes on with the others and with the page
     find: async () => record,
     onLoad: nothing,
     onShow: nothing,
-    onPullDown: nothing,
+    onAskAgain: nothing,
     onTabTap: nothing,
     onNotFound: nothing,
   })
