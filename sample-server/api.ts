@@ -89,3 +89,8 @@ export function page<Row>(call: Call, rows: Row[], fallbackSize = 10): Row[] {
 let lastNumber = 600000
 /** A new record number, in the form the server uses. */
 export const nextNumber = (): string => String(++lastNumber)
+
+/** Whom consoles act for, and as whom: most of their calls need all four. */
+export const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
+/** To whom a saved record will belong. */
+export const owner = ['ownerEntityType', 'ownerEntityNo']

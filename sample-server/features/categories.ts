@@ -1,8 +1,6 @@
 import type { SampleFeature } from '..'
-import { Refusal, type Call } from '../api'
+import { operator, owner, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
-
-const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
 
 /** The categories that managers file things under. So far all `type`s are those of content. */
 export default {
@@ -33,7 +31,7 @@ export default {
     )
     api.post(
       '/category/background/edit',
-      ['executionType', 'name', 'ownerEntityType', 'ownerEntityNo'],
+      ['executionType', 'name', ...owner],
       contentCategories.save((call: Call) => {
         const [name, parentNo, ownerNo] = ['name', 'parentNo', 'ownerEntityNo'].map(call.text)
         return { name, parentNo, ownerNo }

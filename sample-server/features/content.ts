@@ -1,8 +1,6 @@
 import type { SampleFeature } from '..'
-import { Refusal } from '../api'
+import { operator, owner, Refusal } from '../api'
 import { sentFields } from '../collection'
-
-const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
 
 /** Articles, and the posts of the club. */
 export default {
@@ -36,7 +34,7 @@ export default {
     api.get('/content/info', ['number'], articles.detail())
     api.post(
       '/content/edit',
-      ['executionType', 'type', 'title', 'categoryNo', 'ownerEntityType', 'ownerEntityNo'],
+      ['executionType', 'type', 'title', 'categoryNo', ...owner],
       articles.save((call) => ({
         deleteFlag: '0',
         views: 0,

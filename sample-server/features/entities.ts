@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { Refusal } from '../api'
+import { operator, Refusal } from '../api'
 import { treeOf } from '../collection'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
@@ -11,8 +11,6 @@ const terminals = [
   { number: '4', type: '3', name: '山外小集', url: 'pages/home/index', originalId: 'gh_sample000001' },
   { number: '5', type: '4', name: '山外小集', url: 'pages/home/index' },
 ]
-
-const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
 
 /** What console pages choose from: entities, their shops and categories, and terminals to look at things on. */
 export default {

@@ -1,12 +1,9 @@
 import type { SampleFeature } from '..'
-import { page, Refusal, type Call } from '../api'
+import { operator, owner, page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import type { Channel, ShareContent } from '../data/shareFeed'
 import { now } from '../time'
 import { allianceGoods } from './alliance'
-
-const operator = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo']
-const owner = ['ownerEntityType', 'ownerEntityNo']
 
 /** A good of an outside platform with the words and pictures that it is promoted with. */
 const promoted = (found: (item: (typeof allianceGoods)[number]) => boolean) => {
