@@ -76,8 +76,9 @@ function context(): Record<string, unknown> {
   }
 }
 
-/** Answers may bring page configurations along. */
-function onAnswer(path: string, appNo: string, answer: ResponseEnvelope): void {
+/** Answers may bring page configurations along; those of a user who is gone are nobody's. */
+const onAnswer: ApiHost['onAnswer'] = (path, { appNo, token }, answer) => {
+  if (token !== ($storage.get('token') || '')) return
   const { mdata } = answer as { mdata?: PageConfig & { finalAppNo?: string; pagesConfig?: PageConfig[] } }
   if (path === '/page/config' && appNo) cachePageConfigs(appNo, mdata ? [mdata] : [])
   if (path === '/terminal/config' && mdata?.finalAppNo)

@@ -48,7 +48,7 @@ export interface ApiHost {
   /** A tenant resolution that is under way or just over. */
   tenant: () => Promise<unknown> | undefined
   /** Sees every answer before its result is judged. */
-  onAnswer: (path: string, appNo: string, answer: ResponseEnvelope) => void
+  onAnswer: (path: string, sent: { appNo: string; token: string }, answer: ResponseEnvelope) => void
   /** Sends the user where the answer demands, and says what becomes of the call. */
   onDemand: (answer: ResponseEnvelope, token: string) => Verdict
 }
@@ -175,7 +175,7 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
     throw failed(reason ?? (body || '请求信息数据为空'))
   }
 
-  host.onAnswer(options.url, session['App-No']!, answer)
+  host.onAnswer(options.url, { appNo: session['App-No']!, token }, answer)
   const verdict = host.onDemand(answer, session.Token!)
   if (verdict !== 'end' && answer.result !== 1 && !options.background) $toast(answer.message ?? '')
   if (verdict !== 'judge' || answer.result !== 1) throw reported(answer)

@@ -10,7 +10,7 @@ import { useLoggedIn } from '@/store/loggedIn'
 import { useLoginStore } from '@/store/modules/login'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { completeLogin } from './completeLogin'
+import { completeLogin, completeMeetLogin } from './completeLogin'
 import { useLogin, type Login } from './useLogin'
 import { usePhoneCheck } from './usePhoneCheck'
 
@@ -97,6 +97,15 @@ it('leaves a login whose phone has to be checked to the page that does it, and n
   expect(JSON.stringify(page.kept)).not.toContain('one-time')
   check.unmount()
   expect(useLoginStore().loginParams).toEqual({})
+})
+
+it('hands the whole request to the phone check of the club, while a member is not registered', async () => {
+  const request = { userLoginType: '3', password: 'p' }
+  startTestApp({ '/bindDataConfig/detail': { mdata: { type: 0 } } })
+  standOn('/packageCustomer3/meet/login/index')
+  await completeMeetLogin({ result: 1 }, request)
+  expect(useLoginStore().loginParams).toEqual(request)
+  expect(opened()).toEqual(['packageCustomer3/meet/login/bind-phone'])
 })
 
 it('logs in by password, and only with the right one', async () => {

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { $toast } from '@/common/tools/toast'
+import ZnbDate from '@/components/znb-date/znb-date.vue'
 import SetMore from '@/pages/packageCustomer1/mine-info/set-more.vue'
 import { back } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
@@ -98,4 +99,11 @@ it('takes over a place that was chosen, and keeps the old one when none was', as
   await choose(address)
   expect(wrapper.text()).toContain('上海市黄浦区')
   expect(await save()).toMatchObject({ ...place, latitude: 31.2, longitude: 121.4 })
+})
+
+it('shows a birthday in three boxes, also after one whose month and day were equal', async () => {
+  const { wrapper } = await open({ ...customerInfo, birthday: '1996-04-04' })
+  wrapper.getComponent(ZnbDate).vm.$emit('update:modelValue', '1997-04-05')
+  await flushPromises()
+  expect(wrapper.findAll('.boxes span').map((box) => box.text())).toEqual(['1997', '04', '05'])
 })

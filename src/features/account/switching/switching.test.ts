@@ -1,10 +1,13 @@
-import { flushPromises } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
-import { startTestApp, stored } from '@/testing'
+import { role } from '@/composables/acting'
+import ChangeUser from '@/pages/packageCustomer1/mine-info/change-user.vue'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import { standOn, startTestApp, stored } from '@/testing'
 import { switchAs } from './agent'
 import { useLinkedUsers, type LinkedGroup } from './useLinkedUsers'
 
@@ -46,6 +49,15 @@ it('takes the quota of the first group for all', async () => {
   const { linked, sent } = await load()
   expect([linked.groups.length, linked.quota, linked.canRegister]).toEqual([2, 2, false])
   expect(sent('/user/getSwitchUserList')[0]?.data.userNo).toBe('')
+})
+
+it('leaves a quota below the number of accounts as the server has it', async () => {
+  await load({ '/user/getSwitchUserList': { ldata: [{ maxRegisterNum: 1, registerNum: 3 }] } })
+  useUserInfoStore().setView(role.system)
+  standOn('/packageCustomer1/mine-info/change-user')
+  const page = mount(ChangeUser)
+  await flushPromises()
+  expect(page.get<HTMLInputElement>('.van-stepper__input').element.value).toBe('1')
 })
 
 it('shows the default account as the server has it, also after a refusal', async () => {
