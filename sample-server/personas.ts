@@ -9,6 +9,7 @@ export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): str
 export function customerRecord(records: Records, person: Person): object {
   const { entities, people, wallet } = records
   const inviter = people.byAccount(person.invitedBy)
+  const admin = inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname }
   const balance = (code: string) => wallet.of(person.customerNo, code).amount
   return {
     number: person.customerNo,
@@ -23,7 +24,10 @@ export function customerRecord(records: Records, person: Person): object {
     pointAccountAmount: String(balance('1')),
     consumerCardAccountAmount: balance('2').toFixed(2),
     labelList: tagsOf(records, person.customerNo),
-    invitor: inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname },
+    invitor: admin,
+    belongUnit: admin && { levelName: '区域合伙人', admin },
+    infoCollectAuditStatus: person.infoCollectAuditStatus,
+    serviceStatus: person.serviceStatus,
   }
 }
 
@@ -37,6 +41,8 @@ export function userRecord({ people, businesses }: Records, person: Person): obj
     nickName: person.nickname,
     mobilePhone: person.phone,
     distributionRole: person.distributionRole,
+    preSetRole: person.preSetRole,
+    preSetFlag: !!person.preSetRole,
     inviteCode: person.inviteCode,
     inviteUserNo: inviter?.number,
     inviteUser: inviter?.nickname,
@@ -45,6 +51,7 @@ export function userRecord({ people, businesses }: Records, person: Person): obj
     bizInviteCode: business?.inviteCode,
     businessEntityName: business?.name,
     registerTime: person.registerTime,
+    registerOperationRecordNo: `88${person.number}`,
     joinTime: person.joinTime,
     validFlag: person.distributionRole !== '0',
     beValidCaptainTime: person.distributionRole === '0' ? '' : person.joinTime,

@@ -16,11 +16,16 @@ export interface Person extends Row {
   city: string
   /** What stands for them in the captains' program: "0" captain, "1" senior, "2" golden. */
   distributionRole: string
+  /** The level that was given in advance, if any. */
+  preSetRole?: string
   businessEntityNo: string
   registerTime: string
   /** When they joined the business party. */
   joinTime: string
   lastActiveTime: string
+  /** As a talent: "1" to "4" how far the audit is; "0" out of service, "1" free, "2" busy. */
+  infoCollectAuditStatus?: string
+  serviceStatus?: string
   /** What the tenant still asks a new user for. */
   askPhone: boolean
   askInviteCode: boolean
@@ -42,6 +47,9 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   registerTime: daysAgo(700 - index * 31, '09:26'),
   joinTime: daysAgo(698 - index * 31, '11:40'),
   lastActiveTime: daysAgo(index % 6, '21:08'),
+  ...(index % 5 === 4 && { preSetRole: '1' }),
+  infoCollectAuditStatus: String((index % 4) + 1),
+  serviceStatus: String(index % 3),
   askPhone: false,
   askInviteCode: false,
 })
