@@ -7,8 +7,17 @@ const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file)
 )
 
 test.concurrent.for(routes)('%s', async (route, { openApp }) => {
-  const { visited, settled } = await openApp(`/${route}`, { query: examples[route] })
+  const query = examples[route]
+  const { visited, idle, settled, openSpoilt, problems } = await openApp(`/${route}`, { query })
   await settled()
   // A page that cannot be opened leads home; one that opens may lead on.
   expect(visited[1], 'the page that opens').toBe(route)
+  expect(problems).toEqual([])
+
+  for (const answers of ['refused', 'empty', 'hollow'] as const) {
+    await openSpoilt(`/${route}`, query, answers)
+    // Records without a value may leave nothing to show.
+    await (answers === 'hollow' ? idle() : settled())
+    expect(problems, `with ${answers} answers`).toEqual([])
+  }
 })

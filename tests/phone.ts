@@ -19,6 +19,29 @@ export interface OpenOptions {
   stored?: Record<string, unknown>
 }
 
+/** Bad answers of the API: none at all, ones that hold nothing, records without a single value. */
+export type BadAnswers = 'refused' | 'empty' | 'hollow'
+
+/** Holds until the browser loads the app anew. */
+function spoilAnswers(how: BadAnswers): void {
+  const hollow = (value: unknown): unknown =>
+    Array.isArray(value)
+      ? value.map(hollow)
+      : value && typeof value === 'object'
+        ? Object.fromEntries(Object.keys(value).map((field) => [field, null]))
+        : value
+  const app = window as typeof window & { soundFetch?: typeof fetch }
+  const send = (app.soundFetch ??= fetch)
+  app.fetch = async (address, options) => {
+    if (!new URL(String(address), location.href).pathname.startsWith('/api/')) return send(address, options)
+    if (how === 'refused') throw new TypeError('refused')
+    const answer = await (await send(address, options)).json()
+    for (const part of ['mdata', 'ldata'])
+      if (part in answer) answer[part] = how === 'empty' ? null : hollow(answer[part])
+    return Response.json(answer)
+  }
+}
+
 /** Whether there is anything to see besides the bars and what soon goes away. */
 function hasContent(): boolean {
   const BAR = 50
@@ -114,12 +137,26 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     if (frame === page.mainFrame()) visited.push(new URL(frame.url()).pathname.slice(BASE.length + 1))
   })
 
+  /** Waits until nothing is loading any more. */
+  async function idle(): Promise<void> {
+    const deadline = Date.now() + PATIENCE
+    let before: number
+    let now = -1
+    do {
+      before = now
+      now = await quiet()
+      // What the last answer set off may still have to run, and may ask for more.
+      await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+    } while (now !== before && Date.now() < deadline)
+  }
+
   return {
     page,
     /** Errors, failed requests and the like since the app was opened, in words. */
     problems,
     /** The routes that the app has shown since then. */
     visited,
+    idle,
 
     /** Opens the app anew, with nothing stored but what is given. */
     async open(path: string, { query, token = 'sample-token', stored }: OpenOptions = {}): Promise<void> {
@@ -137,17 +174,18 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
       await page.goto(`${origin}${BASE}${path}${search && `?${search}`}`)
     },
 
+    /** Opens a page in the running app, which gets bad answers from now on. */
+    async openSpoilt(path: string, query: OpenOptions['query'], answers: BadAnswers): Promise<void> {
+      await page.evaluate(spoilAnswers, answers)
+      const url = `${path}?${new URLSearchParams({ ...query, answers })}` // another address than before: a new page
+      await page.evaluate((state) => void dispatchEvent(new PopStateEvent('popstate', { state })), {
+        pages: [{ url }],
+      })
+    },
+
     /** Waits until nothing is loading any more and something is on screen; fails if the screen stays empty. */
     async settled(): Promise<void> {
-      const deadline = Date.now() + PATIENCE
-      let before: number
-      let now = -1
-      do {
-        before = now
-        now = await quiet()
-        // What the last answer set off may still have to run, and may ask for more.
-        await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
-      } while (now !== before && Date.now() < deadline)
+      await idle()
       await page.waitForFunction(hasContent, undefined, { timeout: 2000 }).catch(() => {
         throw new Error('The screen stays empty.')
       })

@@ -51,7 +51,7 @@ it.each([
     push.mockClear()
     const loading = loadPageConfig(standOn('/a'), { pageType: '1' })
     if (sent) await expect(loading).rejects.toThrow('login needed')
-    else expect((await loading).mdata.type).toBe('1')
+    else expect((await loading).mdata?.type).toBe('1')
     expect(push.mock.calls).toEqual(sent ? [['packageCustomer1/login/index', null, 4]] : [])
   },
 )

@@ -38,14 +38,17 @@ export interface PageConfigRequest {
   cacheExpireTime?: number
 }
 
-/** Loads the configuration of a page and makes it the one that requests name. */
-export async function loadPageConfig(page: Page, request: PageConfigRequest): Promise<{ mdata: PageConfig }> {
+/** Loads the configuration of a page, if it has one, and makes it the one that requests name. */
+export async function loadPageConfig(
+  page: Page,
+  request: PageConfigRequest,
+): Promise<{ mdata?: PageConfig }> {
   const { pageNo = '', pageType: type = '', sellerEntityNo = '', cacheExpireTime } = request
   const known = knownPageConfig(useInfoStore().appNo ?? '', pageNo, type)
   let mdata = freshPageConfig(known, cacheExpireTime)
   if (!mdata) {
     const answer = await get<{ mdata: PageConfig }>('/page/config', { pageNo, type, sellerEntityNo })
-    if (!answer.mdata) throw new Error('page without configuration')
+    if (!answer.mdata) return {}
     mdata = parseOtherConfig(answer.mdata)
   }
   if (sameCode(mdata.otherConfigInfo?.needLoginFlag, 1)) await demandLogin(page)

@@ -12,9 +12,9 @@ export function usePageConfig() {
     showCollectionAccount: false,
   })
 
-  async function getPageConfig(request: PageConfigRequest): Promise<PageConfig> {
+  async function getPageConfig(request: PageConfigRequest): Promise<PageConfig | undefined> {
     const { mdata } = await loadPageConfig(page, request)
-    const other = mdata.otherConfigInfo ?? {}
+    const other = mdata?.otherConfigInfo ?? {}
     pageConfig.value = mdata
     pageOtherConfig.value = {
       ...pageOtherConfig.value,

@@ -14,12 +14,18 @@ export function usePolling(
   let timer: ReturnType<typeof setTimeout> | undefined
   let turn = 0
   let wanted = false
+  /** The last run has failed. */
+  const failed = ref(false)
 
   async function run(again = false): Promise<void> {
     const mine = ++turn
     const current = () => mine === turn
     try {
       await task(current, again)
+      if (current()) failed.value = false
+    } catch (error) {
+      if (current()) failed.value = true
+      throw error
     } finally {
       if (current()) timer = setTimeout(() => void run(true), pause)
     }
@@ -45,7 +51,7 @@ export function usePolling(
   onShow(() => wanted && start())
   onHide(pauseNow)
   onUnmounted(stop)
-  return { start, stop }
+  return { start, stop, failed }
 }
 
 /** Seconds that run down to 0. They follow the clock, so a phone that slept shows the right rest. */
