@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
+import { onReturn } from './onReturn'
 import type { ListStatus } from './usePagedList'
 
 export interface NumberedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
@@ -27,7 +28,7 @@ export function useNumberedList<Row, Answer = unknown>(
     rows: rowsOf = ({ ldata }) => ldata,
     total: totalOf = ({ mdata }: Totals) => mdata?.total ?? mdata?.totalCount,
     auto = true,
-    onReturn = 'refresh',
+    onReturn: returning = 'refresh',
   } = options
   const { page: load, search } = listSource(source, conditions, { size, pageName })
 
@@ -96,11 +97,8 @@ export function useNumberedList<Row, Answer = unknown>(
     loadMore,
   })
   if (auto) {
-    const { onShow, onHide, onPullDownRefresh } = usePage()
-    let left = false
-    onHide(() => (left = true))
-    onShow(() => left && onReturn === 'refresh' && show(page.value))
-    onPullDownRefresh(() => show(page.value))
+    if (returning === 'refresh') onReturn(() => show(page.value))
+    usePage().onPullDownRefresh(() => show(page.value))
     void reload()
   }
   return list

@@ -2,6 +2,7 @@ import { reactive, ref, shallowRef, type Ref } from 'vue'
 import { askAgain } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
+import { onReturn } from './onReturn'
 
 /** `more`: there may be more. `empty`: there is nothing at all. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
@@ -27,7 +28,7 @@ export function usePagedList<Row, Answer = unknown>(
     rows: rowsOf = ({ ldata }) => ldata,
     isLast = (_, rows, size) => rows.length < size,
     auto = true,
-    onReturn = 'refresh',
+    onReturn: returning = 'refresh',
   } = options
   const { page, search } = listSource(source, conditions, { size, pageName })
 
@@ -94,10 +95,8 @@ export function usePagedList<Row, Answer = unknown>(
 
   const list = reactive({ rows, status, failed, answer, loadMore, reload })
   if (auto) {
-    const { onShow, onHide, onReachBottom, onPullDownRefresh } = usePage()
-    let left = false
-    onHide(() => (left = true))
-    onShow(() => left && onReturn === 'refresh' && refresh())
+    const { onReachBottom, onPullDownRefresh } = usePage()
+    if (returning === 'refresh') onReturn(() => refresh())
     onReachBottom(loadMore)
     onPullDownRefresh(() => refresh(1))
     void reload()

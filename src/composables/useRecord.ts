@@ -2,6 +2,7 @@ import { ref, toValue, type Ref } from 'vue'
 import { get } from '@/common/api/base'
 import { usePage } from '@/platform/usePage'
 import type { Conditions } from './listSource'
+import { onReturn } from './onReturn'
 
 /**
  * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
@@ -28,8 +29,7 @@ export function useRecord<Found>(
     if (mine === turn) record.value = found
   }
 
-  const { onShow, onPullDownRefresh } = usePage()
-  onShow(() => record.value && load())
-  onPullDownRefresh(load)
+  onReturn(load)
+  usePage().onPullDownRefresh(load)
   return { record, load }
 }

@@ -1,0 +1,31 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it } from 'vitest'
+import { tap } from '@/components/testing'
+import FirstLoad from '@/components/first-load/first-load.vue'
+import { standOn, startTestApp } from '@/testing'
+import { useRecord } from './useRecord'
+
+enableAutoUnmount(afterEach)
+
+it('offers another try, says when there is nothing, and is up to date when the user comes back', async () => {
+  const down = new Response('', { status: 500 })
+  const answers = [down, {}, { mdata: { shop: { name: '茶铺' } } }, { mdata: { shop: { name: '新茶铺' } } }]
+  const calls = startTestApp({ '/shop/info': () => answers.shift()! })
+  const page = standOn('shop')
+  const comeBack = () => (page.events.emit('hide'), page.events.emit('show'), flushPromises())
+  const wrapper = mount({
+    components: { FirstLoad },
+    setup: () => useRecord<{ name: string }>('/shop/info', { number: '5' }, 'shop'),
+    template: '<FirstLoad v-if="!record" :load="load" /><p v-else>{{ record.name }}</p>',
+  })
+  page.events.emit('show')
+  await flushPromises()
+  await tap(wrapper, '加载失败，点击重试')
+  await flushPromises()
+  expect(wrapper.text()).toBe('暂无数据')
+  await comeBack()
+  expect(wrapper.text()).toBe('茶铺')
+  await comeBack()
+  expect(wrapper.text()).toBe('新茶铺')
+  expect(calls.map(({ data }) => data.number)).toEqual(['5', '5', '5', '5'])
+})
