@@ -7,6 +7,8 @@ import { people } from './people'
 /** One SKU of a purchase. */
 export interface Order extends Row {
   customerNo: string
+  /** What was bought together is paid together, under this number. */
+  userTradeOrderNo?: string
   skuNo: string
   /** "0" not paid, "1" paid, "2" sent, "3" received, "4" won't be sent, "5" cancelled. */
   status: string

@@ -42,21 +42,6 @@ export default {
     api.get('/user/getUserAmount', [], (call) => ({
       mdata: { amount: wallet.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },
     }))
-    api.get('/accountBalanceRecord/list', ['balanceTypeCode', 'directionCode'], (call) => {
-      const asked = call.text('balanceNo') || wallet.of(people.loggedIn(call).customerNo).number
-      const direction = Number(call.text('directionCode'))
-      return wallet.bookings.list({
-        where: ({ accountNo, amount }) => accountNo === asked && (!direction || amount * direction > 0),
-        show: ({ amount, balance, ...booking }) => ({
-          ...booking,
-          amount: `${amount > 0 ? '+' : ''}${amount.toFixed(2)}`,
-          colour: amount > 0 ? '#ff1260' : '#222222',
-          amountUpdated: balance.toFixed(2),
-          showFlag: 1,
-          showDetailFlag: amount < 0 ? 1 : 0,
-        }),
-      })(call)
-    })
     api.get('/user/tutorApplication', [], () => ({
       ldata: [
         {

@@ -33,6 +33,8 @@ export const settings = {
   weChatPayAppId: read('VITE_WECHAT_PAY_APP_ID'),
   /** Shared when a target of that kind names no mini program of its own. */
   miniProgramId: read('VITE_MINI_PROGRAM_ID'),
+  /** The tenant whose customers recharge nothing in the app. */
+  noRechargeAppNo: read('VITE_NO_RECHARGE_APP_NO'),
   /** Block shown as the second tab of outside goods while the server names none. */
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
   /** The map provider's page on which users pick a place; see platform/phone/map. */

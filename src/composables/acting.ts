@@ -114,3 +114,6 @@ export function useActing() {
 
   return { actFor }
 }
+
+/** For whom the page on screen acts, as console requests tell it: `getRows('/tag/list', { ...operator(), pageNo })` */
+export const operator = (): OperateEntity => asNamed(useOperateEntityStore().operateEntityInfo)

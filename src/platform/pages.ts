@@ -250,8 +250,8 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
     writeHistory('push', traces())
   },
 
-  async redirect(url) {
-    setStack([...stack.slice(0, -1), await openPage(url)])
+  async redirect(url, kept) {
+    setStack([...stack.slice(0, -1), await openPage(url, kept)])
     writeHistory('replace', traces())
   },
 
@@ -277,7 +277,7 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
 
 /**
  * Opens a page. A second call for the same page while the first is under way is the same call. `kept` is what the
- * opener lays into a page that it navigates to.
+ * opener lays into the new page.
  */
 export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<void> {
   const name = `${mode} ${url}`

@@ -33,13 +33,19 @@ function tabAddress(address: string): string | undefined {
 
 /**
  * Opens a page. Values of the query travel encoded, records and lists as JSON text. A tab page is switched to,
- * unless it is to be relaunched.
+ * unless it is to be relaunched. What may not stand in an address, or come with one from outside, is `handed` over:
+ * the page finds it in `page.kept`.
  */
-function push(url: string | null, query?: Params | null, mode: Mode = Mode.navigate): Promise<void> {
+function push(
+  url: string | null,
+  query?: Params | null,
+  mode: Mode = Mode.navigate,
+  handed?: Page['kept'],
+): Promise<void> {
   if (url === null) return Promise.reject(reported(new Error('检查一下地址')))
   const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)
   const tab = mode !== Mode.relaunch && tabAddress(address)
-  return tab ? open('switchTab', tab) : open(MODES[mode], address)
+  return tab ? open('switchTab', tab) : open(MODES[mode], address, handed)
 }
 
 /** Goes back by so many pages; from the only page it leads home. */

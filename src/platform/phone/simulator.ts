@@ -1,3 +1,4 @@
+import { appEvents } from '../events'
 import { browserPhone } from './browser'
 import { usePhone } from './index'
 import { askAbove } from './layer'
@@ -46,12 +47,26 @@ async function position(): Promise<Position> {
 }
 
 const simulated: Partial<Phone> = {
-  pay: (provider, order) =>
-    play(
-      '支付',
-      provider === 'alipay' ? '支付宝' : '微信支付',
-      typeof order === 'string' ? parseQuery(order) : { ...(order as object) },
-    ),
+  async pay(provider, order) {
+    const facts = typeof order === 'string' ? parseQuery(order) : { ...(order as Record<string, string>) }
+    const { value: end } = await ask({
+      title: `模拟支付：${provider === 'alipay' ? '支付宝' : '微信支付'}`,
+      facts,
+      choices: [
+        { text: '支付成功', value: 'paid' },
+        { text: '支付成功，但没有返回结果', value: 'silent' },
+        { text: '支付失败', value: 'failed' },
+        { text: '取消支付', value: 'cancelled' },
+      ],
+    })
+    if (end === 'failed' || end === 'cancelled') throw new PhoneError(end, '支付失败')
+    // As the real ones do, it tells the server by itself.
+    if (facts.notify_url) await fetch(facts.notify_url, { method: 'POST' })
+    if (end === 'silent') {
+      appEvents.emit('app-show')
+      await new Promise(() => {})
+    }
+  },
 
   async weChatLogin() {
     await play('登录', '微信')

@@ -1,0 +1,174 @@
+import type { SampleFeature } from '..'
+import { nextNumber, Refusal, type Call } from '../api'
+import { picture } from '../pictures'
+import { now } from '../time'
+
+const payee = { collectAccountName: '一集山房（杭州）茶文化有限公司', collectPhone: '0571-88001234' }
+
+/** Ways to pay, by their codes. */
+const ways = {
+  0: { title: '账户余额', icon: 'balance' },
+  1: { title: '支付宝', icon: 'alipay', tips: '推荐安装支付宝的用户使用' },
+  3: { title: '微信支付', icon: 'wechat', tips: '推荐安装微信的用户使用' },
+  2: {
+    title: '支付宝转账',
+    icon: 'alipay',
+    transfer: true,
+    ...{ ...payee, collectAccountNo: 'pay@yiji.example', qrCodeUrl: picture('qr.svg'), remark: '小集' },
+  },
+  6: {
+    title: '银行转账',
+    icon: 'bank',
+    transfer: true,
+    ...{ ...payee, collectTypeName: '中国银行', collectAccountNo: '3555 0000 0000 8899' },
+    ...{ collectBankName: '杭州西湖支行', remark: '小集' },
+  },
+}
+type Way = keyof typeof ways
+
+const way = (type: Way) => ({
+  ...ways[type],
+  type: String(type),
+  icon: picture(`icon/${ways[type].icon}.svg`),
+})
+
+const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
+const yuan = (amount: number): string => (amount / 100).toFixed(2)
+
+/** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
+export default {
+  serve(api, { orders, wallet, people }) {
+    const awaited = new Map<string, () => void>()
+
+    /** What another app is given, with the address under which it reports. */
+    function orderFor(type: string, amount: string, settle: () => void) {
+      const number = nextNumber()
+      awaited.set(number, settle)
+      const order = {
+        out_trade_no: number,
+        total_amount: amount,
+        notify_url: `/api/payment/notify?number=${number}`,
+      }
+      return type === '1' ? { orderInfo: new URLSearchParams(order).toString() } : order
+    }
+
+    api.post('/payment/notify', ['number'], ({ text }) => {
+      const settle = awaited.get(text('number'))
+      awaited.delete(text('number'))
+      settle?.()
+    })
+
+    /* ---- orders ---- */
+
+    function bill(call: Call, orderNo: string) {
+      const rows = orders.rows.filter(({ number, userTradeOrderNo }) =>
+        [number, userTradeOrderNo].includes(orderNo),
+      )
+      if (!rows.length) throw new Refusal('订单不存在')
+      const account = wallet.of(people.loggedIn(call).customerNo)
+      const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
+      return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
+    }
+
+    /** The balance pays what it can, another method the rest. */
+    function split(call: Call, orderNo: string) {
+      const order = bill(call, orderNo)
+      const picked = call.json<string[]>('payTypeList') ?? []
+      const balance = cents(order.account.amount)
+      const chosen = picked.length ? picked : [balance >= order.total ? '0' : '1']
+      const byBalance = chosen.includes('0') ? Math.min(balance, order.total) : 0
+      const other = chosen.find((type) => type !== '0')
+      const rest = order.total - byBalance
+      return { ...order, chosen, byBalance, other: rest ? other : undefined, rest }
+    }
+
+    api.post('/goodsTradeOrder/cashier/v2', ['orderNo'], (call) => {
+      const { chosen, byBalance, other, rest, account } = split(call, call.text('orderNo'))
+      const shown = (type: Way) => {
+        const isBalance = type === 0
+        const checked = isBalance ? byBalance > 0 : String(type) === other
+        return {
+          ...way(type),
+          checked,
+          payAmount: checked ? yuan(isBalance ? byBalance : rest) : undefined,
+          ...(isBalance && { balance: yuan(cents(account.amount)), disabled: account.amount <= 0 }),
+        }
+      }
+      const transfer = ['2', '6'].includes(other ?? '')
+      return {
+        mdata: { payable: chosen.length > 0 && (!rest || (!!other && !transfer)) },
+        ldata: [[shown(0)], [shown(1), shown(3), shown(2), shown(6)]],
+      }
+    })
+
+    api.post('/goodsTradeOrder/pay/v2', ['orderNo', 'payTypeList'], (call) => {
+      const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
+      if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
+      if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
+      const settle = () => {
+        if (rows.some(({ status }) => status !== '0')) return // a second payment for the same order
+        if (byBalance)
+          wallet.book(account, -byBalance / 100, {
+            orderType: '购物',
+            prefix: '订单号',
+            orderNo: call.text('orderNo'),
+          })
+        for (const row of rows) Object.assign(row, { status: '1', paymentTime: now() })
+      }
+      if (other) return { mdata: { payType: other, paymentParam: orderFor(other, yuan(rest), settle) } }
+      settle()
+      return { mdata: { payType: '0' } }
+    })
+
+    api.get('/userTradeOrder/paymentStatus', ['number'], (call) => {
+      const { rows } = bill(call, call.text('number'))
+      return { mdata: { paid: rows.every(({ paymentTime }) => paymentTime) } }
+    })
+
+    api.get('/goodsTradeOrder/paySuccessInfo', [], () => ({
+      mdata: {
+        prompt: '支付成功',
+        title: '邀约已发出',
+        title1: '对方会尽快答复',
+        text: '请留意消息\\n祝你玩得开心',
+        buttonInfo: '知道了',
+      },
+    }))
+
+    /* ---- accounts ---- */
+
+    api.get('/goodsTradeOrder/cashier', ['operationType'], () => ({
+      ldata: [way(1), way(3), way(2), way(6)],
+    }))
+
+    const recharges = new Map<string, object>()
+    api.post('/payment/rechargePay', ['amount', 'accountBalanceNo'], (call) => {
+      const account = wallet.accounts.get(call.text('accountBalanceNo'))
+      const amount = call.text('amount')
+      if (!/^\d+(\.\d{1,2})?$/.test(amount) || !cents(amount)) throw new Refusal('充值金额有误')
+      const number = nextNumber()
+      const settle = () => {
+        wallet.book(account, Number(amount), { orderType: '充值', prefix: '充值单号', orderNo: number })
+        recharges.set(number, { number, status: 2, amount, accountChannelType: 2, applicationTime: now() })
+      }
+      // The app says by the method it pays with which order it wants: both forms are in one.
+      return { mdata: { ...orderFor('1', amount, settle), ...orderFor('3', amount, settle) } }
+    })
+
+    api.get('/payment/getRechargeDetail', ['number'], ({ text }) => ({
+      mdata: recharges.get(text('number')) ?? {
+        number: text('number'),
+        status: 2,
+        amount: '500.00',
+        accountChannelType: 3,
+        applicationTime: now(),
+      },
+    }))
+  },
+  examples: {
+    'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '80260026' },
+    'packageCustomer1/fund/recharge/result': { result: 'success', showType: 'pay' },
+    'packageManager1/fund/recharge/index-new': { showType: 'recharge', accountBalanceNo: '700101' },
+    'packageManager1/fund/recharge/pay-result': { number: '8026010' },
+  },
+} satisfies SampleFeature

@@ -1,0 +1,192 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import Cashier from '@/pages/packageCustomer1/fund/recharge/index.vue'
+import { topPage } from '@/platform/pages'
+import { PhoneError, usePhone } from '@/platform/phone'
+import { useInfoStore } from '@/store/selfShop/info'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const RESULT = 'packageCustomer1/fund/recharge/result'
+const lost = () => new Response('', { status: 502 })
+
+async function open(query: string, replies: Parameters<typeof startTestApp>[0]) {
+  vi.mocked($toast).mockClear()
+  const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
+  useInfoStore().setUserInfoForSeller({ number: '4', accountBalanceNo: '6' })
+  standOn('orders')
+  standOn(`/packageCustomer1/fund/recharge/index?${query}`)
+  const cashier = mount(Cashier)
+  await flushPromises()
+  const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+  const wait = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms)
+    await flushPromises()
+  }
+  const pick = (title: string) =>
+    cashier
+      .findAll('li button')
+      .find((button) => button.text().includes(title))!
+      .trigger('click')
+  return { cashier, sent, wait, pick }
+}
+
+/* ---- an order ---- */
+
+/** Marks what was picked, as the server does; without a choice, the balance. */
+const desk = ({ data }: SentCall) => {
+  const picked = (data.payTypeList as string[]).length ? (data.payTypeList as string[]) : ['0']
+  const method = (type: string, title: string, more = {}) => ({
+    type,
+    title,
+    checked: picked.includes(type),
+    ...more,
+  })
+  return {
+    mdata: { payable: picked.includes('0') || picked.includes('1') },
+    ldata: [
+      [method('0', '余额', { balance: '30.00' })],
+      [method('1', '支付宝'), method('3', '微信支付', { disabled: true })],
+    ],
+  }
+}
+const order = {
+  '/goodsTradeOrder/cashier/v2': desk,
+  '/goodsTradeOrder/pay/v2': { mdata: { payType: '1', paymentParam: { orderInfo: 'order=8' } } },
+  '/userTradeOrder/paymentStatus': { mdata: { paid: true } },
+}
+
+it('asks once for a burst of taps, and pays what the server has split', async () => {
+  const pay = vi.fn(async () => {})
+  usePhone({ pay })
+  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', order)
+  await pick('支付宝')
+  await pick('余额')
+  await pick('微信支付')
+  await wait(400)
+  await pick('余额')
+  await tap(cashier, '去支付') // the server doesn't know the choice yet
+  await wait(600)
+  expect(sent('/goodsTradeOrder/cashier/v2').map(({ payTypeList }) => payTypeList)).toEqual([[], ['0', '1']])
+  await Promise.all([tap(cashier, '去支付'), tap(cashier, '去支付')])
+  await wait(1000)
+  expect(sent('/goodsTradeOrder/pay/v2')).toMatchObject([{ orderNo: '8', payTypeList: ['0', '1'] }])
+  expect(pay).toHaveBeenCalledExactlyOnceWith('alipay', 'order=8')
+  expect(topPage()).toMatchObject({ route: RESULT, query: { result: 'success' } })
+})
+
+it.each<[string, object, () => Promise<void>, string]>([
+  ['is cancelled', order, () => Promise.reject(new PhoneError('cancelled', '已取消')), 'fail'],
+  [
+    'is not known to the server yet',
+    { ...order, '/userTradeOrder/paymentStatus': { mdata: { paid: false } } },
+    async () => {},
+    'processing',
+  ],
+  [
+    'was asked for, but its answer is lost',
+    { ...order, '/goodsTradeOrder/pay/v2': lost, '/userTradeOrder/paymentStatus': lost },
+    async () => {},
+    'processing',
+  ],
+])('shows what became of a payment that %s', async (_, replies, pay, result) => {
+  usePhone({ pay })
+  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', replies as typeof order)
+  await tap(cashier, '去支付')
+  await wait(5000)
+  expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
+  expect(sent('/goodsTradeOrder/pay/v2')).toHaveLength(1)
+})
+
+it('stays where a browser cannot pay, so that another method may', async () => {
+  usePhone({ pay: () => Promise.reject(new PhoneError('unsupported', '当前浏览器不支持支付宝支付')) })
+  const { cashier, wait } = await open('showType=pay&needPayOrderNo=8', order)
+  await tap(cashier, '去支付')
+  await wait(5000)
+  expect(topPage()?.route).not.toBe(RESULT)
+  expect($toast).toHaveBeenLastCalledWith('当前浏览器不支持支付宝支付')
+})
+
+it('proves once who the user is where the server wants to know', async () => {
+  usePhone({ pay: async () => {}, weChatLogin: async () => 'code-1' })
+  let asked = 0
+  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', {
+    ...order,
+    '/goodsTradeOrder/pay/v2': () => ({ mdata: asked++ ? { payType: '0' } : { silentAuthFlag: true } }),
+    '/parseWeChatAuthInfo': {},
+  })
+  await tap(cashier, '去支付')
+  await wait(5000)
+  expect(sent('/parseWeChatAuthInfo')).toMatchObject([{ authorizationCode: 'code-1', userLoginType: '0' }])
+  expect([asked, topPage()?.query.result]).toEqual([2, 'success'])
+})
+
+/* ---- an amount ---- */
+
+const methods = [
+  { type: '0', title: '余额' },
+  { type: '7', title: '不提供' },
+  { type: '6', title: '银行转账', collectAccountNo: '6222' },
+  { type: '9', title: '住户缴费' },
+]
+const money = {
+  '/goodsTradeOrder/cashier': { ldata: methods },
+  '/payment/rechargePay': {},
+  '/buildingSystem/billing/pay': {},
+}
+
+it.each([
+  ['', '', '请输入支付金额'],
+  ['0.00', '', '请输入支付金额'],
+  ['.', '', '请输入支付金额'],
+  ['30.01', '&obligation=30', '支付金额超出应付金额'],
+  ['30.004', '&obligation=30', undefined],
+  ['12.345', '', undefined],
+])('an amount typed as "%s" (%s): %s', async (typed, query, message) => {
+  const { cashier, sent, wait, pick } = await open(`showType=recharge&balanceNo=5${query}`, money)
+  expect(cashier.text()).not.toContain('不提供')
+  await tap(cashier, '去充值')
+  expect($toast).toHaveBeenLastCalledWith('请选择支付方式')
+  await pick('余额')
+  await cashier.get('input').setValue(typed)
+  await tap(cashier, '去充值')
+  await wait(2000)
+  if (message) expect($toast).toHaveBeenLastCalledWith(message)
+  const amount = typed.slice(0, 5)
+  expect(sent('/payment/rechargePay')).toMatchObject(message ? [] : [{ amount, accountBalanceNo: '5' }])
+  expect(topPage()?.route).toBe(message ? 'packageCustomer1/fund/recharge/index' : 'orders')
+})
+
+it('hands the payee of a transfer over in memory, whatever the amount', async () => {
+  const { cashier, pick } = await open('showType=recharge', money)
+  await pick('银行转账')
+  await tap(cashier, '去充值')
+  await flushPromises()
+  expect(topPage()).toMatchObject({ query: {}, kept: { payee: { collectAccountNo: '6222' } } })
+})
+
+it.each([
+  ['success', {}],
+  ['fail', { result: 0, message: '账单已缴清' }],
+])('a bill ends with %s', async (result, answer) => {
+  const { cashier, sent, wait, pick } = await open(
+    'showType=billPayment&billType=bill&billnumber=3&obligation=30',
+    {
+      ...money,
+      '/buildingSystem/billing/pay': answer,
+    },
+  )
+  await pick('住户缴费')
+  await tap(cashier, '去缴费')
+  await wait(2000)
+  expect(sent('/buildingSystem/billing/pay')).toMatchObject([
+    { billingNo: '3', paymentAmount: '30', method: 8 },
+  ])
+  expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
+})

@@ -1,0 +1,168 @@
+import { computed, onUnmounted, ref } from 'vue'
+import { isOn, sameCode, type Code } from '@/common/codes'
+import { latestOnly } from '@/common/tools/latest'
+import { cents, moneyInput } from '@/common/tools/money'
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import { usePage } from '@/platform/usePage'
+import { isTransfer, payType, type PayMethod } from './methods'
+import { pay, type Outcome, type Payment } from './pay'
+
+/** What the cashier offers for a choice. */
+export interface Desk {
+  /** At most one method of each group pays. */
+  groups: PayMethod[][]
+  /** Whether the choice covers the amount. */
+  payable?: boolean
+}
+
+export interface Wish {
+  method: PayMethod
+  /** The codes of all chosen methods. */
+  picked: string[]
+  /** As typed. */
+  amount: string
+}
+
+export interface CashierOptions {
+  /** Methods of several groups pay together, and the server says how they share the amount. */
+  combined?: boolean
+  load: (picked: string[]) => Promise<Desk>
+  /** The user types how much. */
+  amount?: {
+    title: string
+    first?: string
+    /** In yuan. */ most?: string
+    /** Also for transfers. */ always?: boolean
+  }
+  button: string
+  ask: (wish: Wish) => Promise<Payment>
+  /** Proves to this WeChat app who the user is. */
+  appId: string
+  /** Where it leads. The cashier stays busy until then. */
+  done: (outcome: Outcome, wish: Wish) => unknown
+}
+
+const SETTLED = 500
+
+/** The methods that settle the amount with the question itself: when its answer is lost, nobody knows. */
+const paysAtOnce = (code: Code): boolean =>
+  sameCode(code, payType.balance) || sameCode(code, payType.residentBill)
+
+/**
+ * The desk at which something is paid: its methods, the choice among them, the amount, and the payment, which is
+ * asked for once. The caller says what is paid and where it leads; `<CashierDesk :cashier="cashier">` draws it.
+ */
+export function useCashier(options: CashierOptions) {
+  const { combined = false } = options
+  const { onShow } = usePage()
+  const groups = ref<PayMethod[][]>([])
+  const loaded = ref(false)
+  const payable = ref(true)
+  /** The chosen codes of each group. */
+  const choice = ref<string[][]>([])
+  const current = ref<PayMethod>()
+  const amount = ref(options.amount?.first ?? '')
+  /** The server doesn't know the last choice yet. */
+  const settling = ref(false)
+  const busy = ref(false)
+
+  const latest = latestOnly()
+  async function load(): Promise<void> {
+    try {
+      const desk = await latest(options.load(choice.value.flat()))
+      groups.value = desk.groups
+      payable.value = desk.payable ?? true
+      if (combined) takeChecked()
+      loaded.value = true
+    } finally {
+      settling.value = false
+    }
+  }
+
+  function takeChecked(): void {
+    const checked = groups.value.map((group) => group.filter((method) => isOn(method.checked)))
+    choice.value = checked.map((group) => group.map(({ type }) => String(type)))
+    current.value = checked.flat().at(-1) ?? current.value
+  }
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function pick(method: PayMethod, group: number): void {
+    if (busy.value || isOn(method.disabled)) return
+    const code = String(method.type)
+    current.value = method
+    if (!combined) return void (choice.value = [[code]])
+    const taken = sameCode(choice.value[group]?.[0], code)
+    choice.value = groups.value.map((_, index) =>
+      index !== group ? (choice.value[index] ?? []) : taken ? [] : [code],
+    )
+    settling.value = true
+    clearTimeout(timer)
+    timer = setTimeout(() => void load(), SETTLED)
+  }
+
+  const isPicked = (method: PayMethod, group: number): boolean =>
+    !!choice.value[combined ? group : 0]?.includes(String(method.type))
+
+  const ready = computed(() => loaded.value && payable.value && !settling.value)
+
+  function amountFault(transfer: boolean): string | undefined {
+    const { always, most } = options.amount ?? { always: false }
+    if (!options.amount || (transfer && !always)) return undefined
+    if (!(cents(amount.value) > 0)) return '请输入支付金额'
+    return most && cents(amount.value) > cents(most) ? '支付金额超出应付金额' : undefined
+  }
+
+  async function submit(): Promise<void> {
+    const method = current.value
+    if (busy.value || (combined && !ready.value)) return
+    if (!method) return $toast('请选择支付方式')
+    const transfer = isTransfer(method.type) && (!combined || isOn(method.transfer))
+    const fault = amountFault(transfer)
+    if (fault) return $toast(fault)
+    if (transfer) return openTransfer(method)
+
+    const wish: Wish = { method, picked: choice.value.flat(), amount: amount.value.replace(/\.$/, '') }
+    busy.value = true
+    try {
+      await options.done(await askOnce(wish), wish)
+    } finally {
+      busy.value = false
+    }
+  }
+
+  async function askOnce(wish: Wish): Promise<Outcome> {
+    const code = wish.method.type
+    try {
+      return await pay(() => options.ask(wish), code, options.appId)
+    } catch (error) {
+      const isLost = (error as { code?: number }).code === -1
+      if (isLost && (combined || paysAtOnce(code))) return 'unknown'
+      throw error
+    }
+  }
+
+  onShow(() => loaded.value && !busy.value && load())
+  onUnmounted(() => clearTimeout(timer))
+
+  return {
+    combined,
+    button: options.button,
+    amountTitle: options.amount?.title,
+    groups,
+    loaded,
+    ready,
+    busy,
+    amount: computed({ get: () => amount.value, set: (text) => (amount.value = moneyInput(text)) }),
+    load,
+    pick,
+    isPicked,
+    submit,
+  }
+}
+
+export type Cashier = ReturnType<typeof useCashier>
+
+/** The payee travels in memory: a link from outside must not show a stranger's account. */
+export const openTransfer = (method: PayMethod): void =>
+  void $nRouter.push('/packageCustomer1/fund/recharge/transfer-accounts', null, undefined, { payee: method })

@@ -1,0 +1,123 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import PayeeForm from '@/pages/packageCustomer1/fund/account/collection-account-manage/accountDetail.vue'
+import Account from '@/pages/packageCustomer1/fund/account/index.vue'
+import Withdraw from '@/pages/packageCustomer1/fund/withdraw/apply.vue'
+import { topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useInfoStore } from '@/store/selfShop/info'
+import { choose, standOn, startTestApp } from '@/testing'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.clearAllMocks())
+
+const operated = {
+  operateEntityNo: '3',
+  operateEntityType: '7',
+  operatedEntityNo: '3',
+  operatedEntityType: '7',
+}
+
+async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {
+  const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
+  useOperateEntityStore().setOperateEntityInfo(operated)
+  useInfoStore().setUserInfoForSeller({ customerNo: '3' })
+  standOn('before')
+  standOn(url)
+  const wrapper = mount(page)
+  await flushPromises()
+  const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+  return { wrapper, sent }
+}
+
+it('asks for a household on its own behalf, and withdraws from its account', async () => {
+  const { wrapper, sent } = await open(
+    Account,
+    '/packageCustomer1/fund/account/index?type=household&number=12&balanceNo=9',
+    {
+      '/payment/getAccountBalance': {
+        mdata: { accountBalanceNo: '9', rechargeShowFlag: true, withdrawalShowFlag: true },
+      },
+      '/accountBalanceRecord/list': { ldata: null },
+    },
+  )
+  const household = { operatedEntityType: '12', operatedEntityNo: '12', operateEntityNo: '3' }
+  expect(sent('/payment/getAccountBalance')).toMatchObject([
+    { balanceTypeCode: '11', baseType: '8', entityType: '7', visitType: '0', ...household },
+  ])
+  await tap(wrapper, '支出')
+  await flushPromises()
+  expect(sent('/accountBalanceRecord/list')).toMatchObject([
+    { balanceNo: '9', directionCode: '0', pageNo: '1', pageSize: '10', ...household },
+    { balanceNo: '9', directionCode: '-1' },
+  ])
+  await tap(wrapper, '提现')
+  await flushPromises()
+  expect(topPage()).toMatchObject({ route: 'packageCustomer1/fund/withdraw/apply', query: { number: '9' } })
+  expect(useOperateEntityStore().operateEntityInfo).toMatchObject(household)
+})
+
+/* ---- withdrawing ---- */
+
+const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
+  open(Withdraw, '/packageCustomer1/fund/withdraw/apply?number=9&enable=true', {
+    '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
+    '/payment/applyWithdrawal': answer as never,
+  })
+
+async function withdraw(wrapper: Awaited<ReturnType<typeof withdrawal>>['wrapper'], amount: string) {
+  await tap(wrapper, '请选择收款账户').catch(() => wrapper.get('.payee').trigger('click'))
+  await flushPromises()
+  await choose({ number: '5', type: '3', payAccountName: '小满', payAccountNo: '138' })
+  await wrapper.get('input').setValue(amount)
+  await tap(wrapper, '确认提现')
+}
+
+it.each(['', '0', '0.00', '00', '1e3', '12.345', '-1'])('refuses to withdraw "%s"', async (amount) => {
+  const { wrapper } = await withdrawal()
+  await tap(wrapper, '确认提现')
+  expect($toast).toHaveBeenLastCalledWith('请选择收款账户')
+  await withdraw(wrapper, amount)
+  expect($toast).toHaveBeenLastCalledWith('请输入正确的提现金额')
+})
+
+it.each([
+  ['提现申请提交成功', { mdata: { withdrawNo: '77' } }, '查看详情'],
+  ['你尚未实名，请先进行实名认证', { mdata: { faceVerifyPassed: false } }, '去实名认证'],
+  ['避免重复提交', () => new Response('', { status: 504 }), '返回'],
+])('after a withdrawal says "%s"', async (text, answer, way) => {
+  const { wrapper, sent } = await withdrawal(answer)
+  await withdraw(wrapper, '99999999.99')
+  await Promise.all([tap(wrapper, '确认'), tap(wrapper, '确认')])
+  await flushPromises()
+  expect(sent('/payment/applyWithdrawal')).toMatchObject([
+    { amountStr: '99999999.99', withdrawalAccountNo: '9', collectionAccountNo: '5', ...operated },
+  ])
+  expect(wrapper.text()).toContain(text)
+  await tap(wrapper, way)
+})
+
+/* ---- payees ---- */
+
+it('keeps a WeChat payee as it is, and forgets who it was when the platform changes', async () => {
+  const saved = { number: '5', baseAccountType: '1', type: '3', payAccountName: '小满', payAccountNo: '' }
+  const { wrapper, sent } = await open(
+    PayeeForm,
+    '/packageCustomer1/fund/account/collection-account-manage/accountDetail?enable=true&executionType=2&number=5',
+    { '/payChannelAccount/detail': { mdata: saved }, '/payChannelAccount/edit': {} },
+  )
+  await wrapper.get('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith('请输入收款手机号')
+  await tap(wrapper, '支付宝')
+  await wrapper.get('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith('请输入收款户名')
+  for (const label of ['收款户名', '收款户号']) await wrapper.get(`[aria-label=${label}]`).setValue('满')
+  await wrapper.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent('/payChannelAccount/edit')).toMatchObject([
+    { number: '5', executionType: '2', type: '2', payAccountName: '满', ownerEntityNo: '3' },
+  ])
+})
