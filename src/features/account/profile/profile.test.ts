@@ -37,7 +37,7 @@ async function open(saved: object = customerInfo) {
   const wrapper = mount(SetMore)
   await flushPromises()
   const save = async () => {
-    await wrapper.get('.van-button').trigger('click')
+    await wrapper.get('form').trigger('submit')
     await flushPromises()
     return calls.find(({ path }) => path.endsWith('updateBasicInfo'))?.data
   }
