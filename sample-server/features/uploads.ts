@@ -2,7 +2,7 @@ import QrCode from 'qrcode'
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 
-const LIMIT = 10 * 1024 * 1024
+const MEGABYTE = 1024 * 1024
 
 /** Files that users upload, kept as long as the server runs; and QR codes, drawn as they are asked for. */
 export default {
@@ -13,7 +13,8 @@ export default {
       people.loggedIn(call)
       const file = call.sent[part]
       if (!(file instanceof File) || !file.size) throw new Refusal('文件为空')
-      if (file.size > LIMIT) throw new Refusal('文件过大')
+      const limit = file.type.startsWith('video/') ? 200 : 10
+      if (file.size > limit * MEGABYTE) throw new Refusal('文件过大')
       const materialNo = nextNumber()
       files.set(materialNo, file)
       return { url: `/api/upload/file/${materialNo}`, materialNo }

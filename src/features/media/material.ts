@@ -24,8 +24,20 @@ export interface MaterialFolder {
 
 export type MediaKind = 'picture' | 'video' | 'any'
 
+/** As the pages of the library are told it. */
+export const materialTypes: Record<MediaKind, string> = { picture: '2', video: '3', any: '' }
+export const kindOf = (materialType?: string): MediaKind =>
+  materialType === '2' ? 'picture' : materialType === '3' ? 'video' : 'any'
+export const kindNames: Record<MediaKind, string> = { picture: '图片', video: '视频', any: '素材' }
+
+export const isFolder = ({ subType }: MaterialFile): boolean => sameCode(subType, subTypes.folder)
+
 export const isVideo = (file: object): boolean =>
   sameCode((file as { subType?: unknown }).subType, subTypes.video)
+
+/** What editors can use. */
+export const isMedia = (file: MaterialFile): boolean =>
+  isVideo(file) || sameCode(file.subType, subTypes.picture)
 
 /** Whose library it is: that of the system or seller who acts, whomever they act for. */
 export function materialEntityFields(): Record<string, unknown> {

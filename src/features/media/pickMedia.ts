@@ -1,5 +1,5 @@
 import { usePick } from '@/composables/pick'
-import type { MaterialFile, MediaKind } from './material'
+import { materialTypes, type MaterialFile, type MediaKind } from './material'
 
 export interface MediaWish {
   kind?: MediaKind
@@ -19,5 +19,5 @@ export function usePickMedia<About = undefined>(
 ) {
   const pick = usePick<MaterialFile[], About>(`media ${name}`, take)
   return ({ kind = 'picture', count = 1 }: MediaWish = {}, about?: About): Promise<void> =>
-    pick('/packageManager1/material-manage/index', { kind, count }, about)
+    pick('/packageManager1/material-manage/index', { materialType: materialTypes[kind], count }, about)
 }

@@ -1,0 +1,124 @@
+import { get, getRecord, getRows, postJson } from '@/common/api/base'
+import { $toast } from '@/common/tools/toast'
+import { reported } from '@/platform/reported'
+import {
+  materialEntityFields,
+  subTypes,
+  type MaterialFile,
+  type MaterialFolder,
+  type MediaKind,
+} from './material'
+import type { UploadedFile } from './upload'
+
+/** Folders nest so deep and no deeper. */
+export const DEEPEST = 4
+
+export const getFolders = (): Promise<MaterialFolder[]> =>
+  getRows('/materialManage/allFolder', materialEntityFields())
+
+const listed: Record<MediaKind, number[]> = { picture: [0, 1, 2], video: [0, 1, 3], any: [0, 1, 2, 3] }
+
+/** One page of what lies in a folder, the folders in it included. */
+export const getFiles = (folder: MaterialFolder, kind: MediaKind, page: object) =>
+  get<{ ldata: MaterialFile[]; mdata: { totalCount?: number } }>('/materialManage/fileList', {
+    editFlag: folder.editFlag,
+    ...page,
+    folderNo: folder.number,
+    subTypes: listed[kind],
+    ...materialEntityFields(),
+  })
+
+/** Adds a folder, or renames one that has a number. */
+export const saveFolder = (folder: { name: string; number?: string; folderNo: string }) =>
+  postJson('/materialManage/edit', {
+    executionType: folder.number ? '2' : '1',
+    type: 0,
+    subType: 0,
+    number: '',
+    ...folder,
+    ...materialEntityFields(),
+  })
+
+export const moveMaterials = (numberList: string[], folderNo: string) =>
+  postJson('/materialManage/move', { folderNo, ...materialEntityFields(), numberList })
+
+export const deleteMaterials = (numberList: string[]) =>
+  postJson('/materialManage/delete', { ...materialEntityFields(), numberList })
+
+/** The folders from the top down to one; none when it isn't there any more. */
+export function pathTo(folders: MaterialFolder[], number: string): MaterialFolder[] {
+  for (const folder of folders) {
+    if (folder.number === number) return [folder]
+    const below = pathTo(folder.subFolders ?? [], number)
+    if (below.length) return [folder, ...below]
+  }
+  return []
+}
+
+/** Paths travel in the server's form, and are shown in a readable one. */
+export const pathText = (path: MaterialFolder[]): string => path.map(({ name }) => name).join('<-')
+export const readablePath = (text = ''): string => text.replaceAll('<-', ' / ')
+
+/* ---- single materials ---- */
+
+export interface MaterialDetail {
+  number?: string
+  name: string
+  url: string
+  folderNo: string
+  showFolderText: string
+  relatedTerminalResource: string
+  createTime?: string
+  updateTime?: string
+  size?: number
+  /** Its file; of new materials, all of them. */
+  fileList: UploadedFile[]
+}
+
+export async function getMaterial(number: string, subType: string): Promise<MaterialDetail> {
+  const fields = { ...materialEntityFields(), number }
+  const material = await getRecord<MaterialDetail>('/materialManage/fileDetail', fields)
+  const { url, size } = material
+  if (!url) {
+    $toast('素材不存在')
+    throw reported(new Error('material not found'))
+  }
+  return { ...emptyMaterial(), ...material, fileList: [{ url, size, subType }] }
+}
+
+export const emptyMaterial = (folder: Partial<MaterialDetail> = {}): MaterialDetail => ({
+  name: '',
+  url: '',
+  folderNo: '',
+  showFolderText: '',
+  relatedTerminalResource: '',
+  fileList: [],
+  ...folder,
+})
+
+const save = (material: MaterialDetail, subType: string, fields: object) =>
+  postJson('/materialManage/edit', {
+    ...material,
+    url: '',
+    duration: '',
+    subType,
+    type: '1',
+    ...fields,
+    fileList: material.fileList.map((file) => ({ ...file, status: 'success', message: '' })),
+    ...materialEntityFields(),
+  })
+
+export function changeMaterial(material: MaterialDetail): Promise<unknown> {
+  const { url, subType, duration = '' } = material.fileList[0]!
+  return save(material, subType, { executionType: '2', url, duration })
+}
+
+/** Each kind is a call of its own; what has been added leaves the list, so that another try doesn't add it again. */
+export async function addMaterials(material: MaterialDetail): Promise<void> {
+  for (const subType of [subTypes.picture, subTypes.video]) {
+    const fileList = material.fileList.filter((file) => file.subType === subType)
+    if (!fileList.length) continue
+    await save({ ...material, fileList }, subType, { executionType: '1' })
+    material.fileList = material.fileList.filter((file) => file.subType !== subType)
+  }
+}

@@ -1,0 +1,46 @@
+import { uploadFile, type UploadWatch } from '@/common/api/files'
+import { $toast } from '@/common/tools/toast'
+import { reported } from '@/platform/reported'
+import { materialEntityFields, subTypes } from './material'
+
+/** A file on the server that is to become a material. */
+export interface UploadedFile {
+  url: string
+  subType: string
+  name?: string
+  size?: number
+  /** Of a video, in seconds. */
+  duration?: number
+}
+
+/** Nothing, where the browser can't tell. */
+const durationOf = (file: File) =>
+  new Promise<number | undefined>((resolve) => {
+    const video = document.createElement('video')
+    const url = URL.createObjectURL(file)
+    const end = () => {
+      URL.revokeObjectURL(url)
+      resolve(Number.isFinite(video.duration) ? Math.round(video.duration) : undefined)
+    }
+    video.onloadedmetadata = video.onerror = end
+    setTimeout(end, 5000)
+    Object.assign(video, { preload: 'metadata', src: url })
+  })
+
+export async function uploadMaterial(file: File, watch: UploadWatch): Promise<UploadedFile> {
+  const isVideo = file.type.startsWith('video/')
+  const duration = isVideo ? durationOf(file) : undefined
+  const { ossUrl: url, size = file.size } = await uploadFile<{ ossUrl?: string; size?: number }>(file, {
+    path: '/upload/uploadFile',
+    part: 'file',
+    fields: { bizType: 0, ...materialEntityFields() },
+    limit: Infinity,
+    ...watch,
+  })
+  if (!url) {
+    $toast('上传失败')
+    throw reported(new Error('upload without an address'))
+  }
+  const subType = isVideo ? subTypes.video : subTypes.picture
+  return { url, subType, name: file.name, size, duration: await duration }
+}
