@@ -1,13 +1,7 @@
-import { get, getRecord, getRows, postJson } from '@/common/api/base'
+import { getRecord, getRows, postJson } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { reported } from '@/platform/reported'
-import {
-  materialEntityFields,
-  subTypes,
-  type MaterialFile,
-  type MaterialFolder,
-  type MediaKind,
-} from './material'
+import { materialEntityFields, subTypes, type MaterialFolder, type MediaKind } from './material'
 import type { UploadedFile } from './upload'
 
 /** Folders nest so deep and no deeper. */
@@ -18,15 +12,14 @@ export const getFolders = (): Promise<MaterialFolder[]> =>
 
 const listed: Record<MediaKind, number[]> = { picture: [0, 1, 2], video: [0, 1, 3], any: [0, 1, 2, 3] }
 
-/** One page of what lies in a folder, the folders in it included. */
-export const getFiles = (folder: MaterialFolder, kind: MediaKind, page: object) =>
-  get<{ ldata: MaterialFile[]; mdata: { totalCount?: number } }>('/materialManage/fileList', {
-    editFlag: folder.editFlag,
-    ...page,
-    folderNo: folder.number,
-    subTypes: listed[kind],
-    ...materialEntityFields(),
-  })
+/** Lists what lies in a folder, the folders in it included. */
+export const FILE_LIST = '/materialManage/fileList'
+export const inFolder = ({ editFlag, number }: MaterialFolder, kind: MediaKind) => ({
+  editFlag,
+  folderNo: number,
+  subTypes: listed[kind],
+  ...materialEntityFields(),
+})
 
 /** Adds a folder, or renames one that has a number. */
 export const saveFolder = (folder: { name: string; number?: string; folderNo: string }) =>

@@ -1,6 +1,7 @@
 import { reactive, ref, type Ref } from 'vue'
+import { getRows } from '@/common/api/base'
 import type { ListStatus } from '@/composables/usePagedList'
-import { getFiles } from './library'
+import { FILE_LIST, inFolder } from './library'
 import type { MaterialFile, MaterialFolder, MediaKind } from './material'
 
 const PAGE = 100
@@ -9,9 +10,10 @@ const AT_ONCE = 4
 async function allFilesIn(folder: MaterialFolder, kind: MediaKind): Promise<MaterialFile[]> {
   const files: MaterialFile[] = []
   for (let pageNo = 1; ; pageNo++) {
-    const { ldata = [] } = await getFiles(folder, kind, { pageNo, pageSize: PAGE })
-    files.push(...ldata)
-    if (ldata.length < PAGE) return files
+    const page = { ...inFolder(folder, kind), pageNo, pageSize: PAGE }
+    const rows = await getRows<MaterialFile>(FILE_LIST, page)
+    files.push(...rows)
+    if (rows.length < PAGE) return files
   }
 }
 
