@@ -6,6 +6,12 @@ import { Goods } from './goods'
 import { People } from './people'
 import { Wallet } from './wallet'
 
+export interface CartLine {
+  number: string
+  skuNo: string
+  quantity: number
+}
+
 /** What more than one feature knows. A record is in one place only: changed here, it is changed everywhere. */
 export function createRecords() {
   const people = new People()
@@ -38,6 +44,8 @@ export function createRecords() {
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
     chats: new Chats(),
+    /** What customers have put into their carts, by the user's number. */
+    carts: new Map<string, CartLine[]>(),
     orders: owned('订单', data.orders),
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),

@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { Shop } from '../data/entities'
 import type { Good, Sku } from '../goods'
+import type { CartLine } from '../records'
 import { SHOP_NO } from './app'
 
 /** Handmade pieces are asked for, not ordered. */
@@ -63,17 +64,11 @@ function detailOf(good: Good, shop: Shop) {
   }
 }
 
-interface Line {
-  number: string
-  skuNo: string
-  quantity: number
-}
-
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people, goods, shops }) {
+  serve(api, { people, goods, shops, carts }) {
     const shop = shops.get(SHOP_NO)
-    const rowOf = ({ number, skuNo, quantity }: Line) => {
+    const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
       return {
@@ -89,15 +84,13 @@ export default {
       }
     }
 
-    const shopWith = (lines: Line[]) => ({
+    const shopWith = (lines: CartLine[]) => ({
       sellerShopName: shop.name,
       shopAvatarUrl: shop.logo,
       goodsList: lines.map(rowOf),
     })
 
-    const carts = new Map<string, Line[]>()
-
-    function cartOf(call: Call): Line[] {
+    function cartOf(call: Call): CartLine[] {
       const person = people.loggedIn(call)
       const cart =
         carts.get(person.number) ??

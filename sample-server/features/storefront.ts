@@ -195,6 +195,8 @@ const shelf = (main: string, sub: string, bottomCategoryNo: string) => ({
 })
 
 const pages: Record<string, object> = {
+  /* The page of goods: what its readers may earn by sharing it. */
+  9: { title: '详情', otherConfig: JSON.stringify({ showCommissionAmount: true }) },
   1: home,
   2: {
     title: '分类',

@@ -1,0 +1,172 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import Buy from '@/pages/packageCustomer1/buy/index.vue'
+import { topPage } from '@/platform/pages'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { linePrice, type Line } from './useBuying'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => false) }) }))
+enableAutoUnmount(afterEach)
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.useFakeTimers()
+})
+afterEach(() => void vi.useRealTimers())
+
+const address = { number: '4', contactName: '小满', addressText: '文三路' }
+const line = {
+  number: '60',
+  sellerProductSkuNo: '6',
+  title: '茶',
+  price: '20.10',
+  couponAmount: '0.20',
+  quantity: '1',
+  stock: 9,
+  deliveryTypeList: ['0', '2'],
+  deliveryType: '0',
+  requiredFreightCostList: [{ costType: 2, amount: '8.00' }],
+  optionalFreightCostList: [{ costType: 4, amount: '5.00' }],
+}
+type Settled = {
+  sellerProductSkuNo: string
+  quantity: number
+  deliveryType?: string
+  selfPickAddress?: string
+}
+const wantedOf = ({ data }: SentCall) => (data.goodsInfoList as Settled[])[0]!
+
+const settlement =
+  (change: object = {}) =>
+  (call: SentCall) => ({
+    mdata: { selectedAddress: address },
+    ldata: [
+      {
+        shopNo: '2',
+        sellerEntityNo: '3',
+        goodsList: [{ ...line, ...wantedOf(call), selfPickAddress: null, ...change }],
+      },
+    ],
+  })
+
+async function open(replies: Parameters<typeof startTestApp>[0] = {}) {
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/goodsTradeOrder/settlement': settlement(),
+    '/goodsTradeOrder/create': { mdata: { data: '88' } },
+    ...replies,
+  })
+  standOn('cart')
+  const goodsList = encodeURIComponent(JSON.stringify([{ sellerProductSkuNo: '6', quantity: 1 }]))
+  standOn(`/packageCustomer1/buy/index?goodsList=${goodsList}&isCart=1`)
+  const page = mount(Buy)
+  await flushPromises()
+  const wait = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms)
+    await flushPromises()
+  }
+  const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+  return { page, wait, sent, more: () => page.get('.van-stepper__plus').trigger('click') }
+}
+
+it('settles once for a burst of taps, and keeps what the buyer has chosen', async () => {
+  const { page, wait, sent, more } = await open()
+  await page.get('.van-checkbox').trigger('click')
+  await tap(page, '订单备注可添加备注')
+  await page.get('textarea').setValue('请用礼盒')
+  await page.get('.writing').trigger('submit')
+  await more()
+  await wait(500)
+  await more()
+  await wait(500)
+  await tap(page, '立即下单')
+  expect($toast).toHaveBeenLastCalledWith('正在更新价格，请稍候')
+  await wait(400)
+  expect(
+    sent('/goodsTradeOrder/settlement').map((data) => (data.goodsInfoList as Settled[])[0]!.quantity),
+  ).toEqual([1, 3])
+  expect(page.text()).toContain('¥73.10') // 3 × 20.10 − 0.20 + 8.00 + 5.00
+  await Promise.all([tap(page, '立即下单'), tap(page, '立即下单')])
+  await wait(0)
+  expect(sent('/goodsTradeOrder/create')).toMatchObject([
+    {
+      isCart: '1',
+      addressNo: '4',
+      goodsInfoList: [
+        {
+          sellerProductSkuNo: '6',
+          quantity: 3,
+          deliveryType: '0',
+          selfPickAddress: '',
+          freightCostTypes: [4, 2],
+        },
+      ],
+      sellerInfoList: [{ shopNo: '2', sellerEntityNo: '3', remark: '请用礼盒' }],
+    },
+  ])
+  expect(topPage()).toMatchObject({
+    route: 'packageCustomer1/fund/recharge/index',
+    query: { showType: 'pay', needPayOrderNo: '88' },
+  })
+})
+
+it('goes by the newest quantity, whichever answer comes last', async () => {
+  const late: (() => void)[] = []
+  let asked = 0
+  const { page, wait, more } = await open({
+    '/goodsTradeOrder/settlement': async (call) => {
+      if (asked++ === 1) await new Promise<void>((resolve) => late.push(resolve))
+      return settlement()(call)
+    },
+  })
+  await more()
+  await wait(800)
+  await more()
+  await wait(800)
+  late[0]!()
+  await wait(0)
+  expect(page.text()).toContain('合计:3件')
+})
+
+it.each<[string, object]>([
+  ['“价格详谈”商品暂不支持下单，如有需要请联系客服', settlement({ price: '0.00' })],
+  ['请选择收货人信息', (call: SentCall) => ({ ldata: settlement()(call).ldata })],
+  ['请选择自提点', settlement({ deliveryType: '2' })],
+])('makes no order before "%s"', async (message, reply) => {
+  const { page, sent } = await open({ '/goodsTradeOrder/settlement': reply as never })
+  await tap(page, '立即下单')
+  expect($toast).toHaveBeenLastCalledWith(message)
+  expect(sent('/goodsTradeOrder/create')).toEqual([])
+})
+
+it('picks up where the buyer says, and asks them once more only if they choose', async () => {
+  const { page, wait, sent } = await open({
+    '/goodsTradeOrder/settlement': settlement({ deliveryType: '2' }),
+  })
+  await page.get('.pickup').trigger('click')
+  await wait(0)
+  await choose({ addressNo: '71', addressName: '西湖门店' })
+  await wait(0)
+  expect(page.text()).toContain('自提点：西湖门店')
+  expect((sent('/goodsTradeOrder/settlement').at(-1)!.goodsInfoList as Settled[])[0]!.selfPickAddress).toBe(
+    '71',
+  )
+})
+
+it('warns of a second order when the answer to the first is lost', async () => {
+  const { page, wait, sent } = await open({
+    '/goodsTradeOrder/create': () => new Response('', { status: 504 }),
+  })
+  await tap(page, '立即下单')
+  await wait(0)
+  expect(vi.mocked($toast.ask).mock.lastCall?.[0]).toContain('避免重复购买')
+  expect(sent('/goodsTradeOrder/create')).toHaveLength(1)
+})
+
+it.each([
+  [{ price: '12.50' }, '￥12.50'],
+  [{ price: '12.50', requireIntegral: true, integralAmount: 30 }, '￥12.50+30积分'],
+  [{ price: '0', requireIntegral: true, integralAmount: 30 }, '30积分'],
+  [{}, ''],
+])('a line with %j costs "%s"', (fields, text) => expect(linePrice(fields as Line)).toBe(text))

@@ -1,0 +1,206 @@
+import { computed, onUnmounted, ref } from 'vue'
+import { postJson } from '@/common/api/base'
+import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { latestOnly } from '@/common/tools/latest'
+import { cents, yuan } from '@/common/tools/money'
+import { keep } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
+import type { Checks } from '@/composables/useEditor'
+import type { Address } from '../addresses/address'
+import type { Pickup } from './pickup'
+
+export interface Cost {
+  costType: Code
+  amount: Code
+}
+
+/** One SKU that is being bought. */
+export interface Line {
+  number?: string
+  sellerProductSkuNo: string
+  title?: string
+  mainImage?: string
+  specParam?: string[]
+  price?: Code
+  couponAmount?: Code
+  requireIntegral?: Flag
+  integralAmount?: Code
+  quantity: number
+  stock?: Code
+  deliveryTypeList?: Code[]
+  deliveryType?: Code
+  selfPickAddress?: Pickup
+  requiredFreightCostList: Cost[]
+  optionalFreightCostList: Cost[]
+  /** Services that the buyer has ticked. */
+  freightCostTypes: Code[]
+}
+
+export interface ShopOrder {
+  shopNo?: string
+  shopName?: string
+  shopIcon?: string
+  sellerEntityNo?: string
+  goodsList: Line[]
+  remark: string
+}
+
+export interface Wanted {
+  sellerProductSkuNo: string
+  quantity: number
+}
+
+export const BY_SHOP = '0'
+export const PICKED_UP = '2'
+
+export const costNames = { 0: '贷款费', 1: '采购费', 2: '运输费', 3: '配送费', 4: '送货上楼', 5: '安装' }
+
+const PAUSE = 800
+
+export const chosenCosts = ({ optionalFreightCostList, freightCostTypes }: Line): Cost[] =>
+  optionalFreightCostList.filter(({ costType }) => freightCostTypes.some((type) => sameCode(type, costType)))
+
+export const freightOf = (line: Line): number =>
+  [...line.requiredFreightCostList, ...chosenCosts(line)].reduce((sum, { amount }) => sum + cents(amount), 0)
+
+/**
+ * An order before it is made: the server settles what is bought, by shop, and the buyer says how and where to. What
+ * they have chosen outlives a new settlement, and a reload while they choose an address.
+ */
+export function useBuying(wanted: Wanted[]) {
+  const { page } = usePage()
+  const kept = page.kept.buying as { shops: ShopOrder[]; receiver?: Address } | undefined
+  const shops = ref<ShopOrder[]>(kept?.shops ?? [])
+  /** Who gets it, or picks it up. */
+  const receiver = ref<Address | undefined>(kept?.receiver)
+  const loaded = ref(!!kept)
+  const settling = ref(false)
+  page.events.on('pick', () => keep(page, 'buying', { shops: shops.value, receiver: receiver.value }))
+  page.events.on('show', () => page.kept.buying && keep(page, 'buying'))
+
+  const lines = computed(() => shops.value.flatMap(({ goodsList }) => goodsList))
+  const isBy = (type: string): boolean => lines.value.some(({ deliveryType }) => sameCode(deliveryType, type))
+
+  /* ---- the server settles ---- */
+
+  const asked = () =>
+    lines.value.map(({ sellerProductSkuNo, quantity, deliveryType, selfPickAddress }) => ({
+      sellerProductSkuNo,
+      quantity,
+      deliveryType,
+      selfPickAddress: selfPickAddress?.addressNo ?? '',
+    }))
+
+  function readLine(line: Partial<Line> & Wanted): Line {
+    const before = lines.value.find(
+      ({ sellerProductSkuNo }) => sellerProductSkuNo === line.sellerProductSkuNo,
+    )
+    const optionalFreightCostList = line.optionalFreightCostList ?? []
+    const isOffered = (type: Code) => optionalFreightCostList.some(({ costType }) => sameCode(costType, type))
+    return {
+      ...line,
+      quantity: Number(line.quantity) || 1,
+      requiredFreightCostList: line.requiredFreightCostList ?? [],
+      optionalFreightCostList,
+      freightCostTypes: before?.freightCostTypes.filter(isOffered) ?? [],
+      selfPickAddress: line.selfPickAddress ?? before?.selfPickAddress,
+    }
+  }
+
+  const latest = latestOnly()
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  /** `addressNo` settles for another address than the receiver's. */
+  async function settle(addressNo?: string): Promise<void> {
+    clearTimeout(timer)
+    settling.value = true
+    type Answer = {
+      mdata: { selectedAddress?: Address }
+      ldata: (Partial<ShopOrder> & { goodsList?: Line[] })[]
+    }
+    try {
+      const { mdata, ldata = [] } = await latest(
+        postJson<Answer>('/goodsTradeOrder/settlement', {
+          goodsInfoList: lines.value.length ? asked() : wanted,
+          addressNo: addressNo || receiver.value?.number || '',
+        }),
+      )
+      const remarks = new Map(shops.value.map(({ shopNo, remark }) => [shopNo, remark]))
+      shops.value = ldata.map((shop) => ({
+        ...shop,
+        goodsList: (shop.goodsList ?? []).map(readLine),
+        remark: remarks.get(shop.shopNo) ?? '',
+      }))
+      if (!addressNo && mdata?.selectedAddress) receiver.value = mdata.selectedAddress
+      loaded.value = true
+    } finally {
+      settling.value = false
+    }
+  }
+
+  function changeQuantity(line: Line, quantity: number): void {
+    line.quantity = quantity
+    settling.value = true
+    clearTimeout(timer)
+    timer = setTimeout(() => void settle(), PAUSE)
+  }
+  onUnmounted(() => clearTimeout(timer))
+
+  /* ---- what it comes to ---- */
+
+  const totals = computed(() => {
+    const sum = (amountOf: (line: Line) => number) =>
+      lines.value.reduce((total, line) => total + amountOf(line), 0)
+    const total = sum(({ price, quantity }) => cents(price) * quantity)
+    const discount = sum(({ couponAmount }) => cents(couponAmount))
+    return {
+      quantity: sum(({ quantity }) => quantity),
+      discount: yuan(discount),
+      money: total - discount + sum(freightOf),
+      points: sum(({ integralAmount, quantity }) => (Number(integralAmount) || 0) * quantity),
+    }
+  })
+
+  const checks = (): Checks => [
+    [lines.value.some(({ price }) => !Number(price)), '“价格详谈”商品暂不支持下单，如有需要请联系客服'],
+    [isBy(BY_SHOP) && !receiver.value?.number, '请选择收货人信息'],
+    [isBy(PICKED_UP) && !receiver.value?.number, '请选择提货人信息'],
+    [
+      lines.value.some(
+        ({ deliveryType, selfPickAddress }) =>
+          sameCode(deliveryType, PICKED_UP) && !selfPickAddress?.addressNo,
+      ),
+      '请选择自提点',
+    ],
+  ]
+
+  /** Resolves with the number of the new order. */
+  async function create(isCart: string | undefined): Promise<string | undefined> {
+    const { mdata } = await postJson<{ mdata: { data: string } }>('/goodsTradeOrder/create', {
+      isCart,
+      goodsInfoList: lines.value.map((line, index) => ({
+        ...asked()[index],
+        freightCostTypes: [
+          ...line.freightCostTypes,
+          ...line.requiredFreightCostList.map(({ costType }) => costType),
+        ],
+      })),
+      sellerInfoList: shops.value.map(({ shopNo, sellerEntityNo, remark }) => ({
+        shopNo,
+        sellerEntityNo,
+        remark,
+      })),
+      addressNo: receiver.value?.number ?? '',
+    })
+    return mdata?.data
+  }
+
+  return { shops, receiver, loaded, settling, isBy, settle, changeQuantity, totals, checks, create }
+}
+
+/** What a line costs a piece: money, points, or both. */
+export function linePrice({ price, requireIntegral, integralAmount }: Line): string {
+  if (!isOn(requireIntegral)) return price === undefined || price === '' ? '' : `￥${price}`
+  const points = `${integralAmount ?? 0}积分`
+  return Number(price) ? `￥${price}+${points}` : points
+}
