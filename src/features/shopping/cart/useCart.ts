@@ -61,7 +61,7 @@ export function useCart() {
     })
     if (mine !== turn) return
     failed.value = false
-    shops.value = ldata ?? []
+    shops.value = (ldata ?? []).map((shop) => ({ ...shop, goodsList: shop.goodsList ?? [] }))
     loaded.value = true
     managing.value = false
   }

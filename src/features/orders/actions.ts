@@ -1,0 +1,108 @@
+import { isOn, sameCode } from '@/common/codes'
+import { afterSalesStatus as asked, RETURN } from './afterSales'
+import { orderStatus as is, type Order, type Scene, type Side } from './order'
+
+export type ActionName =
+  | 'cancel'
+  | 'pay'
+  | 'refund'
+  | 'receive'
+  | 'split'
+  | 'deliver'
+  | 'changeExpress'
+  | 'alarm'
+  | 'showAfterSales'
+  | 'cancelAfterSales'
+  | 'returnGoods'
+  | 'reject'
+  | 'approve'
+
+/** What can be done with an order, in the order of its buttons. */
+export interface Action {
+  name: ActionName
+  label: string
+  /** Not for a seller whose resource packs are used up. */
+  gated?: boolean
+}
+
+interface Rule extends Action {
+  side: Side
+  /** Both, unless said otherwise. */
+  scene?: Scene
+  /** States of the order, while no request for money is open. */
+  order?: string[]
+  /** States of that request. */
+  afterSales?: string[]
+  when?: (order: Order) => boolean
+}
+
+const any = Object.values(asked)
+const buyer = (rule: Omit<Rule, 'side'>): Rule => ({ ...rule, side: 'buyer' })
+const seller = (rule: Omit<Rule, 'side'>): Rule => ({ gated: true, ...rule, side: 'seller' })
+
+const rules: Rule[] = [
+  buyer({ name: 'cancel', label: '取消订单', order: [is.unpaid, is.paid] }),
+  buyer({ name: 'pay', label: '去支付', order: [is.unpaid] }),
+  buyer({ name: 'refund', label: '申请退款', scene: 0, order: [is.sent, is.received] }),
+  buyer({ name: 'receive', label: '确认收货', scene: 0, order: [is.sent] }),
+  buyer({ name: 'receive', label: '确认完成', scene: 1, order: [is.sent] }),
+  buyer({ name: 'showAfterSales', label: '售后详情', afterSales: any }),
+  buyer({ name: 'cancelAfterSales', label: '取消售后', afterSales: [asked.asked, asked.toReturn] }),
+  buyer({ name: 'returnGoods', label: '录入退货物流信息', scene: 0, afterSales: [asked.toReturn] }),
+  buyer({ name: 'refund', label: '申请退款', afterSales: [asked.failed] }),
+  buyer({
+    name: 'refund',
+    label: '申请退款',
+    scene: 0,
+    afterSales: [asked.refunded],
+    when: ({ refundable }) => isOn(refundable),
+  }),
+
+  seller({ name: 'cancel', label: '取消订单', scene: 0, order: [is.paid] }),
+  seller({ name: 'cancel', label: '拒单', scene: 1, order: [is.paid] }),
+  seller({
+    name: 'split',
+    label: '拆单',
+    scene: 0,
+    order: [is.paid],
+    when: ({ sourceGoodsTradeOrderNo, separableQuantity, afterSalesOrder }) =>
+      !sourceGoodsTradeOrderNo && Number(separableQuantity) > 1 && !afterSalesOrder,
+  }),
+  seller({ name: 'deliver', label: '去发货', scene: 0, order: [is.paid] }),
+  seller({ name: 'deliver', label: '接单', scene: 1, order: [is.paid] }),
+  seller({ name: 'changeExpress', label: '修改快递', scene: 0, order: [is.sent] }),
+  seller({
+    name: 'alarm',
+    label: '自动报警设置',
+    scene: 1,
+    order: [is.sent, is.received, is.cancelled],
+    gated: false,
+  }),
+  seller({ name: 'reject', label: '驳回', scene: 0, afterSales: [asked.asked, asked.returning] }),
+  seller({ name: 'approve', label: '通过', scene: 0, afterSales: [asked.asked] }),
+  seller({ name: 'returnGoods', label: '帮用户录入退货物流信息', afterSales: [asked.toReturn] }),
+  seller({ name: 'approve', label: '退货确认', afterSales: [asked.returning] }),
+]
+
+const includes = (codes: string[], code: unknown): boolean => codes.some((one) => sameCode(one, code))
+
+/** An open request for money takes the place of everything else. */
+const isSettled = ({ afterSalesOrder }: Order): boolean =>
+  !afterSalesOrder || includes([asked.rejected, asked.cancelled], afterSalesOrder.status)
+
+export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] {
+  const holds = (rule: Rule): boolean =>
+    rule.side === side &&
+    (rule.scene === undefined || rule.scene === scene) &&
+    (rule.order ? isSettled(order) && includes(rule.order, order.status) : true) &&
+    (rule.afterSales
+      ? !!order.afterSalesOrder &&
+        (rule.afterSales === any || includes(rule.afterSales, order.afterSalesOrder.status))
+      : true) &&
+    (rule.when?.(order) ?? true)
+  return rules.filter(holds).map(({ name, label, gated }) => ({ name, label, gated }))
+}
+
+/** Goods that come back need an address first; money is refunded once they are on their way, or at once. */
+export const needsReturnAddress = ({ afterSalesOrder }: Order): boolean =>
+  sameCode(afterSalesOrder?.type, RETURN) && !sameCode(afterSalesOrder?.status, asked.returning)

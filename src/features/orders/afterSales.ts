@@ -1,0 +1,90 @@
+import type { Code, Flag } from '@/common/codes'
+import type { Order, Side } from './order'
+
+/** A request for the money of an order, with or without sending the goods back. */
+export interface AfterSales {
+  number?: string
+  /** "0" money only, "1" the goods go back first. */
+  type?: Code
+  typeText?: string
+  status?: Code
+  reasonText?: string
+  reasonRemark?: string
+  refundAmount?: Code
+  updateTime?: string
+  goodsTradeOrderNo?: string
+  goodsNo?: string
+  returnAddress?: {
+    name?: string
+    phone?: string
+    province?: string
+    city?: string
+    district?: string
+    street?: string
+    detailedAddress?: string
+  }
+  /** Of the parcel that brings the goods back. */
+  expressNo?: string
+  expressCompanyName?: string
+  deliveryTime?: string
+  sellerInviteCode?: string
+  sellerEntityName?: string
+  operationRecordList?: HistoryEntry[]
+}
+
+export interface HistoryEntry {
+  /** Written by the system. */
+  sysAutoLog?: Flag
+  content?: string
+  description?: string
+  createTime?: string
+  avatarUrl?: string
+  entityTypeName?: string
+  inviteCode?: string
+  name?: string
+}
+
+export const refundTypes = { 0: '仅退款', 1: '退货退款' }
+export const REFUND_ONLY = '0'
+export const RETURN = '1'
+
+export const afterSalesStatus = {
+  asked: '0',
+  toReturn: '1',
+  returning: '2',
+  refunding: '3',
+  refunded: '4',
+  failed: '5',
+  rejected: '6',
+  cancelled: '7',
+} as const
+
+export const afterSalesInfo = (side: Side) => ({
+  0: side === 'buyer' ? '售后审核中' : '售后待审核',
+  1: '待退货',
+  2: '退货中',
+  3: '退款中',
+  4: '退款成功',
+  5: '退款失败',
+  6: '售后已驳回',
+  7: '售后已取消',
+})
+
+/** In filters. */
+export const afterSalesShort = {
+  0: '审核中',
+  1: '待退货',
+  2: '退货中',
+  3: '退款中',
+  4: '退款成功',
+  5: '退款失败',
+  6: '已驳回',
+  7: '已取消',
+}
+
+/** What a request may come to, for whoever makes it. */
+export interface AfterSalesData {
+  refundableAmount?: Code
+  amountEditable?: Flag
+  goodsTradeOrder?: Order
+}

@@ -1,0 +1,178 @@
+import { getRecord } from '@/common/api/base'
+import { labelOf, sameCode, type Code, type Flag } from '@/common/codes'
+import type { AfterSales } from './afterSales'
+
+/** Who looks at an order. Buyers' pages lie in `packageCustomer2/order-manage`, sellers' in `packageManager1/order-manage`. */
+export type Side = 'buyer' | 'seller'
+
+/** 0 goods of a shop, 1 a booking of the club. */
+export type Scene = 0 | 1
+export const sceneOf = (code: unknown): Scene => (sameCode(code, 1) ? 1 : 0)
+
+export interface PaymentInfo {
+  paymentTypeList?: string[]
+  paymentTime?: string
+  payAmount?: Code
+  useIntegral?: Flag
+  integralAmount?: Code
+  integralDeductAmount?: Code
+  useConsumeCard?: Flag
+  consumeCardAmount?: Code
+}
+
+/** One SKU of a purchase, and what became of it. */
+export interface Order {
+  goodsTradeOrderNo?: string
+  /** The order off which it was split. */
+  sourceGoodsTradeOrderNo?: string
+  status?: Code
+  statusText?: string
+  shopName?: string
+  shopIcon?: string
+  sourceTerminalType?: string
+  productTitle?: string
+  productMainImg?: string
+  productSpecValues?: string[]
+  quantity?: Code
+  price?: Code
+  requireIntegral?: Flag
+  integralAmount?: Code
+  freightAmount?: Code
+  couponAmount?: Code
+  totalGoodsAmount?: Code
+  deliveryType?: Code
+  /** Where it is picked up. */
+  addressName?: string
+  addressText?: string
+  addressRemark?: string
+  paymentInfo?: PaymentInfo
+  paymentTime?: string
+  shopkeeperIncome?: Code
+  shopkeeperInviteCode?: string
+  shopkeeperName?: string
+  shopkeeperPhone?: string
+  sellerEntityNo?: string
+  sellerInviteCode?: string
+  sellerEntityName?: string
+  buyerInviteCode?: string
+  buyerNickname?: string
+  orderTime?: string
+  receiveTime?: string
+  cancelTime?: string
+  cancelOperator?: string
+  cancelReason?: string
+  remark?: string
+  /** How many units may still be split off. */
+  separableQuantity?: Code
+  /** The buyer may ask again after a refund. */
+  refundable?: Flag
+  afterSalesOrder?: AfterSales
+}
+
+/** What was bought together and isn't paid yet. */
+export interface Purchase {
+  /** What the cashier pays. */
+  number?: string
+  status?: Code
+  receiveAddress?: ReceiveAddress
+  requireReceiveAddress?: Flag
+  orderTime?: string
+  paymentInfo?: PaymentInfo
+  buyerInviteCode?: string
+  buyerNickname?: string
+  remark?: string
+  shopTradeOrderList?: ShopPurchase[]
+}
+
+export interface ShopPurchase {
+  shopName?: string
+  shopIcon?: string
+  totalGoodsAmount?: Code
+  couponAmount?: Code
+  remark?: string
+  paymentInfo?: PaymentInfo
+  goodsTradeOrderList?: Order[]
+}
+
+export interface ReceiveAddress {
+  number?: string
+  [field: string]: unknown
+}
+
+/** An unpaid purchase, or one of its orders once it is paid. */
+export interface OrderDetail {
+  userTradeOrder?: Purchase
+  goodsTradeOrder?: Order
+  receiveAddress?: ReceiveAddress
+  expressOrder?: { expressNo?: string; expressCompanyName?: string }
+}
+
+export const orderStatus = {
+  unpaid: '0',
+  paid: '1',
+  sent: '2',
+  received: '3',
+  refused: '4',
+  cancelled: '5',
+} as const
+
+export const goodsStatusInfo = {
+  0: '待付款',
+  1: '待发货',
+  2: '已发货',
+  3: '已收货',
+  4: '不发货',
+  5: '已取消',
+}
+export const meetStatusInfo = { 0: '待付款', 1: '待接单', 2: '已接单', 3: '已完成', 4: '不服务', 5: '已取消' }
+
+/** What the head of an order's own page says. */
+export const bannerOf = (status: unknown, side: Side): string =>
+  labelOf(
+    {
+      0: '等待买家付款',
+      1: '等待商家发货',
+      2: '商家已发货',
+      3: side === 'seller' ? '买家已收货' : '已收货',
+      4: '不发货',
+      5: '已取消',
+    },
+    status,
+  )
+
+/** A card's word for the status. */
+export function statusOf({ status, statusText = '' }: Order, side: Side, scene: Scene): string {
+  if (!scene) return statusText
+  return side === 'seller' && sameCode(status, 3) ? '已服务' : labelOf(meetStatusInfo, status)
+}
+
+export const isPaid = (status: unknown): boolean => !sameCode(status, 0) && !sameCode(status, 5)
+
+/* ---- reasons ---- */
+
+export interface Reason {
+  value: string
+  label: string
+}
+
+/** Why an order is cancelled or refused, by the group of whoever says so. */
+export async function getReasons(group: number): Promise<Reason[]> {
+  const path = '/metadata/reasons'
+  const { data } = await getRecord<{ data: Record<string, Reason[]> }>(path, { reasonGroupCodes: group })
+  return data?.[group] ?? []
+}
+
+export const reasonGroup = {
+  platformCancels: 1000,
+  buyerCancels: 2000,
+  buyerRefundsUnsent: 2001,
+  buyerRefundsSent: 2002,
+  sellerCancels: 3000,
+  sellerRejectsRequest: 3001,
+  sellerRejectsGoods: 3002,
+  sellerCancelsPaid: 3003,
+  meet: 4000,
+} as const
+
+export const getOrder = async (query: object): Promise<OrderDetail> =>
+  (await getRecord<{ data: OrderDetail }>('/goodsTradeOrder/detail', query)).data ?? {}
