@@ -90,7 +90,7 @@ it('asks for what a new card lacks, one thing at a time, and saves it once', asy
       async () => {
         await wrapper.get('[role=button]').trigger('click')
         await flushPromises()
-        await choose({ adminCustomerNo: '32', adminCustomerName: '阿青' })
+        await choose([{ number: '32', relatedUserName: '阿青' }])
       },
     ],
     ['请输入显示顺序', () => fill('优先级', '9')],
