@@ -178,15 +178,17 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     async openSpoilt(path: string, query: OpenOptions['query'], answers: BadAnswers): Promise<void> {
       await page.evaluate(spoilAnswers, answers)
       const url = `${path}?${new URLSearchParams({ ...query, answers })}` // another address than before: a new page
+      const before = await page.waitForSelector('.page:visible')
       await page.evaluate((state) => void dispatchEvent(new PopStateEvent('popstate', { state })), {
         pages: [{ url }],
       })
+      await before.waitForElementState('hidden')
     },
 
     /** Waits until nothing is loading any more and something is on screen; fails if the screen stays empty. */
     async settled(): Promise<void> {
       await idle()
-      await page.waitForFunction(hasContent, undefined, { timeout: 2000 }).catch(() => {
+      await page.waitForFunction(hasContent, undefined, { timeout: PATIENCE }).catch(() => {
         throw new Error('The screen stays empty.')
       })
     },
