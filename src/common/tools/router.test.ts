@@ -15,6 +15,8 @@ const CATEGORY = '/packageCustomer1/home/appoint-category'
 /** What every page gets that a target opens. */
 const target = { pageNo: undefined, entityType: 0, entityNo: 'u', param: undefined }
 
+const opened = () => vi.mocked(open).mock.calls.map(([mode, url]) => [mode, url])
+
 beforeEach(() => {
   vi.clearAllMocks()
   startTestApp()
@@ -33,7 +35,7 @@ it.each<[string, Parameters<typeof $nRouter.push>, string, string]>([
 ])('opens %s', async (_, call, mode, url) => {
   $storage.set('tabs', JSON.stringify([CATEGORY]))
   await $nRouter.push(...call)
-  expect(open).toHaveBeenCalledExactlyOnceWith(mode, url)
+  expect(opened()).toEqual([[mode, url]])
 })
 
 it('goes home through the stack when home is in it, and anew when it is not', async () => {
@@ -46,5 +48,5 @@ it('goes home through the stack when home is in it, and anew when it is not', as
   startTestApp()
   standOn('a')
   await $nRouter.backHome()
-  expect(open).toHaveBeenCalledExactlyOnceWith('relaunch', `/${HOME}`)
+  expect(opened()).toEqual([['relaunch', `/${HOME}`]])
 })
