@@ -6,6 +6,9 @@ import { usePage } from '@/platform/usePage'
 /** Who waits for the choice of a page. After a reload nobody does: then the opener finds the choice when it starts. */
 const waiting = new WeakMap<Page, (choice: unknown) => void>()
 
+/** Whoever taps twice chooses the first time. */
+const chosen = new WeakSet<Page>()
+
 const nameOf = (name: string): string => `choice ${name}`
 
 /**
@@ -43,6 +46,8 @@ export async function handChoice(
   choice: unknown,
   leave: () => Promise<void> = back,
 ): Promise<void> {
+  if (chosen.has(picker)) return
+  chosen.add(picker)
   const take = waiting.get(picker)
   const { name, about } = (picker.kept.pickFor ?? {}) as { name?: string; about?: unknown }
   const opener = stack[stack.indexOf(picker) - 1]

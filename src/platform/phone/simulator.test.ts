@@ -16,12 +16,13 @@ afterEach(async () => {
 it('ends a payment as the user decides', async () => {
   const paid = phone.pay('alipay', 'total_amount=88.00')
   expect(document.querySelector('dialog')!.textContent).toMatch(/模拟支付：支付宝.*88\.00/s)
-  press('成功')
+  press('支付成功')
   await paid
   await sheetGone()
 
   for (const [button, reason] of [
-    ['失败', 'failed'],
+    ['支付失败', 'failed'],
+    ['取消支付', 'cancelled'],
     ['取消', 'cancelled'],
   ] as const) {
     const payment = phone.pay('wxpay', null)
