@@ -13,7 +13,7 @@ const promoted = (found: (item: (typeof allianceGoods)[number]) => boolean) => {
       ...item,
       url: `https://item.example/${item.itemId}`,
       shortTitle: item.title.split(' ')[0],
-      smallImages: [item.pictUrl],
+      smallImages: ['', '-2', '-3', '-4'].map((detail) => item.pictUrl.replace('.svg', `${detail}.svg`)),
       commonShowWords: `${item.title}\n`,
       recommendationReason: `券后${item.discountPrice}元，月销${item.monthlySales}件`,
       commentWordList: ['先领券再下单，更划算', '复制这段话，打开对应的 App 就能看到'],
@@ -60,7 +60,7 @@ export default {
 
     /* ---- publishers ---- */
 
-    api.get('/publish/getPublishEntityList', operator, publishers.list())
+    api.get('/publish/getPublishEntityList', [], publishers.list())
     api.post(
       '/publish/insertOrUpdatePublishEntity',
       ['type', 'name', ...operator, ...owner],
@@ -82,7 +82,7 @@ export default {
     const isOut = ({ expectPublishTimeStr }: ShareContent) => expectPublishTimeStr <= now()
     api.get(
       '/shareContent/getShareContentList',
-      ['pageNo', 'pageSize', ...operator],
+      ['pageNo', 'pageSize'],
       shareContents.list({
         show: (content) => ({
           numberStr: content.number,
@@ -96,7 +96,7 @@ export default {
     )
     api.get(
       '/shareContent/getShareContentDetail',
-      ['number', ...operator],
+      ['number'],
       shareContents.detail((content) => {
         const parents = [...new Set(content.channels.map((number) => channels.find(number)?.parentNo))]
         return {
@@ -118,18 +118,12 @@ export default {
     )
     api.post(
       '/shareContent/insertOrUpdateShareContent',
-      [
-        'executionType',
-        'categoryListStr',
-        'publishEntityNo',
-        'type',
-        'name',
-        'remark',
-        ...operator,
-        ...owner,
-      ],
+      ['executionType', 'type', ...operator, ...owner],
       (call) => {
         const { text, json } = call
+        if (!text('categoryListStr')) throw new Refusal('请选择发布频道')
+        if (!text('publishEntityNo')) throw new Refusal('请选择发布主体')
+        if (!text('name').trim()) throw new Refusal('请输入内容名称')
         if (text('type') === '0' && !text('itemId')) throw new Refusal('请选择分享商品')
         const number = (name: string) => Number(text(name))
         const expectPublishTimeStr = text('expectPublishTimeStr')
@@ -149,6 +143,7 @@ export default {
           customCommentText: text('customCommentText'),
           expectPublishTimeStr,
           ownerNo: ownerNo(call),
+          ...(expectPublishTimeStr && { publishTime: expectPublishTimeStr }),
           ...(!text('number') && {
             publishTime: expectPublishTimeStr || now(),
             publishUserNickname: people.loggedIn(call).nickname,
@@ -192,7 +187,6 @@ export default {
 
     api.get('/marketingProductScheme/productPreview', ['query'], ({ text }) => {
       const accurateProductDto = promoted(({ itemId }) => text('query').includes(itemId))
-      if (!accurateProductDto) throw new Refusal('解析失败')
       return { mdata: { accurateProductDto } }
     })
     api.get('/product/getProductShareMsg', ['productUrl', 'allianceType'], ({ text }) => ({
@@ -203,12 +197,6 @@ export default {
     }))
   },
   examples: {
-    'packageManager1/share-publish/add-content': {
-      number: '540010',
-      operateEntityType: '3',
-      operateEntityNo: '800001',
-      operatedEntityType: '3',
-      operatedEntityNo: '800001',
-    },
+    'packageManager1/share-publish/add-content': { number: '540009' },
   },
 } satisfies SampleFeature

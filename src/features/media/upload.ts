@@ -14,7 +14,7 @@ export interface UploadedFile {
 }
 
 /** Nothing, where the browser can't tell. */
-const durationOf = (file: File) =>
+export const durationOf = (file: File) =>
   new Promise<number | undefined>((resolve) => {
     const video = document.createElement('video')
     const url = URL.createObjectURL(file)

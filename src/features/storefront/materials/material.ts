@@ -65,7 +65,7 @@ export interface GoodsWords {
 
 const PINDUODUO = 3
 
-export const promotesGoods = (material: Material): boolean => sameCode(material.type ?? 0, 0)
+export const promotesGoods = (material: Pick<Material, 'type'>): boolean => sameCode(material.type ?? 0, 0)
 
 export function textOf({ showTextType, customText = '', shareProductDto }: Material): string {
   if (sameCode(showTextType ?? 0, 0)) return customText
@@ -90,8 +90,11 @@ export const mediaOf = (material: Material): Medium[] =>
 
 /* ---- words of the goods ---- */
 
-const keyOf = ({ allianceType, itemId, url }: PromotedGoods) =>
-  (sameCode(allianceType, PINDUODUO) ? itemId : url) ?? ''
+export const isFromPinduoduo = ({ allianceType }: PromotedGoods): boolean => sameCode(allianceType, PINDUODUO)
+
+/** By what the server finds goods of outside platforms. */
+export const linkOf = (goods: PromotedGoods): string =>
+  (isFromPinduoduo(goods) ? goods.itemId : goods.url) ?? ''
 
 const words = new Map<string, GoodsWords>()
 
@@ -99,7 +102,7 @@ const words = new Map<string, GoodsWords>()
 export async function wordsOf({ shareProductDto: goods }: Material): Promise<GoodsWords> {
   if (!goods) return {}
   const query = {
-    productUrl: keyOf(goods),
+    productUrl: linkOf(goods),
     allianceType: goods.allianceType,
     inviteCode: useInfoStore().userInfoForSeller.inviteCode || $storage.get('inviteCode') || '',
   }

@@ -1,0 +1,76 @@
+import { getRows } from '@/common/api/base'
+import { uploadFile, type UploadWatch } from '@/common/api/files'
+import { sameCode, type Code, type Flag } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { $toast } from '@/common/tools/toast'
+import { operator } from '@/composables/acting'
+import type { Channel } from '@/features/storefront/materials/material'
+import { reported } from '@/platform/reported'
+
+/** A channel as managers get it. Contents are filed under those of the second level. */
+export interface PublishCategory extends Channel {
+  priority?: Code
+  /** Whether a channel of the first level may be deleted. */
+  deleteMarker?: Flag
+  childNodeList?: PublishCategory[]
+  entityInfo?: NamedEntity
+}
+
+/** In whose name contents are published. */
+export interface PublishEntity {
+  number: string
+  name?: string
+  avatarUrl?: string
+  entityInfo?: NamedEntity
+}
+
+export const getChannels = () =>
+  getRows<PublishCategory>('/publish/getCategoryList', { type: 1, ...operator() })
+
+export const getPublishers = () =>
+  getRows<PublishEntity>('/publish/getPublishEntityList', {
+    searchType: '',
+    searchContent: '',
+    ...operator(),
+  })
+
+/* ---- to whom a record belongs ---- */
+
+const SELLER = 3
+
+/** Sellers see whose record it is, and whoever acts for one says so. */
+export const showsOwner = (): boolean => {
+  const { operateEntityType, operatedEntityType } = operator()
+  return [operateEntityType, operatedEntityType].some((type) => sameCode(type, SELLER))
+}
+
+/** For whom the user acts and whose the record will be: of a seller's apps, the one that the form shows. */
+export function parties(shown?: NamedEntity): Record<string, unknown> {
+  const acting = operator()
+  const { operatedEntityType: ownerEntityType, operatedEntityNo: ownerEntityNo } = acting
+  const isOfSeller = sameCode(ownerEntityType, SELLER) && shown?.entityNo
+  return {
+    ...acting,
+    ...(isOfSeller
+      ? { ownerEntityType: shown.entityType, ownerEntityNo: shown.entityNo }
+      : { ownerEntityType, ownerEntityNo }),
+  }
+}
+
+/* ---- files ---- */
+
+const uploadTo = (path: string, part: string) => async (file: File, watch?: UploadWatch) => {
+  const { ossUrl: url } = await uploadFile<{ ossUrl?: string }>(file, {
+    path,
+    part,
+    limit: Infinity,
+    ...watch,
+  })
+  if (url) return { url }
+  $toast('上传失败')
+  throw reported(new Error('upload without an address'))
+}
+
+export const uploadAvatar = uploadTo('/upload/getPromotionUrl', 'picFile')
+export const uploadPicture = uploadTo('/upload/getShareContentImgUrl', 'picFile')
+export const uploadVideo = uploadTo('/upload/getVideoUrl', 'videoFile')
