@@ -57,6 +57,14 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   throw reported(new Error('upload failed'))
 }
 
+/** The same for paths whose answer names the file's address as `ossUrl`; without one, the upload has failed. */
+export async function storeFile(file: File, options: Upload): Promise<{ url: string; size?: number }> {
+  const { ossUrl, size } = await uploadFile<{ ossUrl?: string; size?: number }>(file, options)
+  if (ossUrl) return { url: ossUrl, size }
+  $toast('上传失败')
+  throw reported(new Error('upload without an address'))
+}
+
 /** Fetches a file; an error page is a failure, not a file. */
 export async function fetchFile(url: string): Promise<Blob> {
   const { status, body } = await request({ url, timeout: TIMEOUT }, (answer) => answer.blob())

@@ -1,6 +1,4 @@
-import { uploadFile, type UploadWatch } from '@/common/api/files'
-import { $toast } from '@/common/tools/toast'
-import { reported } from '@/platform/reported'
+import { storeFile, type UploadWatch } from '@/common/api/files'
 import { materialEntityFields, subTypes } from './material'
 
 /** A file on the server that is to become a material. */
@@ -30,17 +28,13 @@ export const durationOf = (file: File) =>
 export async function uploadMaterial(file: File, watch: UploadWatch): Promise<UploadedFile> {
   const isVideo = file.type.startsWith('video/')
   const duration = isVideo ? durationOf(file) : undefined
-  const { ossUrl: url, size = file.size } = await uploadFile<{ ossUrl?: string; size?: number }>(file, {
+  const { url, size = file.size } = await storeFile(file, {
     path: '/upload/uploadFile',
     part: 'file',
     fields: { bizType: 0, ...materialEntityFields() },
     limit: Infinity,
     ...watch,
   })
-  if (!url) {
-    $toast('上传失败')
-    throw reported(new Error('upload without an address'))
-  }
   const subType = isVideo ? subTypes.video : subTypes.picture
   return { url, subType, name: file.name, size, duration: await duration }
 }

@@ -52,7 +52,7 @@ export interface ShareContent extends Omit<Material, 'shareProductDto'> {
 /** A row of the form: a channel, and which of those below it the content stands in. */
 export interface ChannelChoice {
   category: Code
-  secondCategory: string[]
+  secondCategory: Code[]
 }
 
 export const noChannel = (): ChannelChoice => ({ category: '', secondCategory: [] })
@@ -157,7 +157,7 @@ export function writtenContent(draft: ContentDraft, number = ''): Record<string,
   return {
     executionType: number ? 2 : 1,
     number,
-    categoryListStr: [...new Set(draft.channels.flatMap(({ secondCategory }) => secondCategory))].join(','),
+    categoryListStr: [...new Set(draft.channels.flatMap((row) => row.secondCategory.map(String)))].join(','),
     publishEntityNo: draft.publishEntityNo,
     type: Number(draft.type),
     name: draft.name,

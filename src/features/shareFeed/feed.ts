@@ -1,11 +1,9 @@
 import { getRows } from '@/common/api/base'
-import { uploadFile, type UploadWatch } from '@/common/api/files'
+import { storeFile, type UploadWatch } from '@/common/api/files'
 import { sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { $toast } from '@/common/tools/toast'
 import { operator } from '@/composables/acting'
 import type { Channel } from '@/features/storefront/materials/material'
-import { reported } from '@/platform/reported'
 
 /** A channel as managers get it. Contents are filed under those of the second level. */
 export interface PublishCategory extends Channel {
@@ -59,17 +57,8 @@ export function parties(shown?: NamedEntity): Record<string, unknown> {
 
 /* ---- files ---- */
 
-const uploadTo = (path: string, part: string) => async (file: File, watch?: UploadWatch) => {
-  const { ossUrl: url } = await uploadFile<{ ossUrl?: string }>(file, {
-    path,
-    part,
-    limit: Infinity,
-    ...watch,
-  })
-  if (url) return { url }
-  $toast('上传失败')
-  throw reported(new Error('upload without an address'))
-}
+const uploadTo = (path: string, part: string) => (file: File, watch?: UploadWatch) =>
+  storeFile(file, { path, part, limit: Infinity, ...watch })
 
 export const uploadAvatar = uploadTo('/upload/getPromotionUrl', 'picFile')
 export const uploadPicture = uploadTo('/upload/getShareContentImgUrl', 'picFile')
