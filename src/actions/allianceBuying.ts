@@ -1,4 +1,4 @@
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
@@ -113,13 +113,12 @@ export async function openPlatform(code: Code | undefined, links: PlatformLinks)
 
 /** Asks for the tenant's link to goods; a take-out platform as a whole has one too. */
 export async function promote({ allianceType, itemId, itemParam }: AllianceGoods): Promise<Promotion> {
-  const { mdata } = await get<{ mdata: Promotion }>('/product/getPromoteUrl', {
+  return getRecord<Promotion>('/product/getPromoteUrl', {
     allianceType,
     itemId: itemId || undefined,
     itemParam,
     inviteCode: useInfoStore().userInfoForSeller.inviteCode || $storage.get('inviteCode') || '',
   })
-  return mdata ?? {}
 }
 
 const switches: Record<string, 'tb' | 'jd' | 'pdd'> = { 0: 'tb', 2: 'jd', 3: 'pdd' }

@@ -1,4 +1,4 @@
-import { get } from '@/common/api/base'
+import { get, getRows } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import type { Position } from '@/platform/phone'
@@ -73,8 +73,7 @@ const toStreet = (street: Division): Region => {
 }
 
 async function divisions(path: string, query?: object): Promise<Division[]> {
-  const { ldata = [] } = await get<{ ldata: Division[] }>(`/administrativeDivision/${path}`, query)
-  return ldata
+  return getRows<Division>(`/administrativeDivision/${path}`, query)
 }
 
 export const administrativeDivisions: RegionSource = async (parent) => {

@@ -1,4 +1,4 @@
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { isOn, sameCode, type Code } from '@/common/codes'
 import { manifest } from '@/common/manifest'
 import { $toast } from '@/common/tools/toast'
@@ -93,12 +93,12 @@ export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Pr
     const { allianceType, itemId, title, pictUrl } = goods
     if (!(await isReadyFor(allianceType))) return
     record(goods, goods.recordType || recordType, SHARED)
-    const { mdata } = await get<{ mdata: { url?: string } }>('/product/share', { allianceType, itemId })
-    if (!isWebAddress(mdata?.url)) return $toast('该商品暂时无法分享')
+    const answer = await getRecord<{ url?: string }>('/product/share', { allianceType, itemId })
+    if (!isWebAddress(answer.url)) return $toast('该商品暂时无法分享')
     const share = await overlay(() => import('@/components/znb-share/znb-share.vue'))
     void share.open({
       type: 0,
-      href: mdata.url,
+      href: answer.url,
       title: title || `【${manifest.brand}】买前收优惠，买后收红包`,
       summary: '海量优惠券，随心搜索，购物下单，领大额红包',
       imageUrl: pictUrl,

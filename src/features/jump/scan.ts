@@ -1,5 +1,5 @@
 import { openMiniProgram } from '@/actions/openMiniProgram'
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
 import { $nRouter } from '@/common/tools/router'
@@ -85,12 +85,12 @@ export async function openScanned(
   text: string,
   { direct = false, supportCreate }: ScanOptions = {},
 ): Promise<void> {
-  const { mdata = {} } = await get<{ mdata: Analysis }>('/qrCode/analyzeQRCodeScanContent', {
+  const answer = await getRecord<Analysis>('/qrCode/analyzeQRCodeScanContent', {
     sellerEntityNo: useInfoStore().sellerUserInfo.entityNo,
     content: text,
     supportCreate,
   })
-  if (isOn(mdata.urlFlag) && direct) await openLink(mdata.redirectUrl || text, mdata)
+  if (isOn(answer.urlFlag) && direct) await openLink(answer.redirectUrl || text, answer)
   else showResult(text, supportCreate)
 }
 

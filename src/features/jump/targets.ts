@@ -1,5 +1,5 @@
 import { openChat } from '@/actions/openChat'
-import { get } from '@/common/api/base'
+import { get, getRecord } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { pathInfo } from '@/common/tables'
@@ -116,16 +116,16 @@ async function talentPage(): Promise<string> {
 }
 
 async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {
-  const { mdata } = await get<{ mdata: { templateType?: string } }>('/appPageBlock/info', {
+  const answer = await getRecord<{ templateType?: string }>('/appPageBlock/info', {
     number: popupBlockNo,
   })
-  if (sameCode(mdata?.templateType, 36)) {
+  if (sameCode(answer.templateType, 36)) {
     const share = await overlay(() => import('@/components/shop-share/shop-share.vue'))
-    share.open({ ...mdata }, 'shareTarget')
+    share.open({ ...answer }, 'shareTarget')
   }
-  if (sameCode(mdata?.templateType, 37)) {
+  if (sameCode(answer.templateType, 37)) {
     const video = await overlay(() => import('@/components/znb-video-popup/znb-video-popup.vue'))
-    video.open(mdata!)
+    video.open(answer)
   }
 }
 

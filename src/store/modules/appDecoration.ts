@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
-import { get } from '@/common/api/base'
+import { getRows } from '@/common/api/base'
 import type { CodeRow } from '@/common/codes'
 import { field } from '../state'
 
@@ -13,11 +13,8 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
 
   async function fetchPageBlockTempList(): Promise<void> {
     const query = { style: isPC.value ? 1 : 0 }
-    const { ldata = [] } = await get<{ ldata: { name: string; type: string }[] }>(
-      '/appPageBlock/selectTemplateList',
-      query,
-    )
-    setPageBlockTempList(ldata.map(({ name, type }) => ({ label: name, value: type })))
+    const rows = await getRows<{ name: string; type: string }>('/appPageBlock/selectTemplateList', query)
+    setPageBlockTempList(rows.map(({ name, type }) => ({ label: name, value: type })))
   }
 
   return {

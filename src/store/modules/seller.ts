@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { $nRouter } from '@/common/tools/router'
 import { field } from '../state'
 
@@ -31,8 +31,8 @@ export const useSellerStore = defineStore('seller', () => {
     backgroundType = '3',
   }: Record<string, string>): Promise<void> {
     const query = { sellerEntityNo, backgroundType }
-    const { mdata } = await get<{ mdata: RightsInfo }>('/resourcePackage/getResourcePackInfo', query)
-    setRightsInfo(mdata)
+    const answer = await getRecord<RightsInfo>('/resourcePackage/getResourcePackInfo', query)
+    setRightsInfo(answer)
   }
 
   /** Opens what sells more of a resource package. */

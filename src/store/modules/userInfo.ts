@@ -109,8 +109,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     const env = useEnvStore()
     const channel = env.terminalPlatform === 'ios' ? 1 : ''
     const query = { versionCode: env.pageVersionCode, channel }
-    const { mdata } = await get<{ mdata: { status: unknown } }>('/version/checkVersionStatus', query)
-    setCheck(sameCode(mdata?.status, 1))
+    const answer = await getRecord<{ status: unknown }>('/version/checkVersionStatus', query)
+    setCheck(sameCode(answer.status, 1))
     return isCheck.value
   }
 
@@ -140,8 +140,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   const clearPanel = (): Promise<void> => phone.copy('').catch((error) => console.warn(error))
 
   async function getOfficialWeChat(): Promise<void> {
-    const { mdata } = await get<{ mdata: { officialWeChat: string } }>('/user/getOfficialWeChat')
-    setOfficialWeChat(mdata?.officialWeChat)
+    const answer = await getRecord<{ officialWeChat: string }>('/user/getOfficialWeChat')
+    setOfficialWeChat(answer.officialWeChat)
   }
 
   return {

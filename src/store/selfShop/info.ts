@@ -261,8 +261,8 @@ export const useInfoStore = defineStore('info', () => {
   const getShopInfo = (): Promise<void> => (sellerShopNo.value ? shop.renew() : getDefaultShop())
 
   async function getEnvStatus(): Promise<void> {
-    const { mdata } = await get<{ mdata: { env: string } }>('/tool/getEnv')
-    setEnvStatus(mdata?.env ?? '0')
+    const answer = await getRecord<{ env: string }>('/tool/getEnv')
+    setEnvStatus(answer.env ?? '0')
   }
 
   return {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { $toast } from '@/common/tools/toast'
 import { phone, type PhoneError } from '@/platform/phone'
@@ -66,9 +66,9 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   /** Which ways the tenant offers; without an answer, the SMS code alone. */
   async function loadWays(): Promise<void> {
     try {
-      const { mdata } = await get<{ mdata: LoginSettings }>('/loginConfig/config')
-      info.setLoginInfo(mdata as Record<string, unknown>)
-      const { defaultPlatformType, supportPlatformTypes } = mdata?.supportPlatformConfig ?? {}
+      const answer = await getRecord<LoginSettings>('/loginConfig/config')
+      info.setLoginInfo(answer as Record<string, unknown>)
+      const { defaultPlatformType, supportPlatformTypes } = answer.supportPlatformConfig ?? {}
       offered.value = loginWays
         .filter(({ code }) => supportPlatformTypes?.includes(code))
         .map(({ key }) => key)

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { get, postJson } from '@/common/api/base'
+import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { gotoReg } from '@/store/registration'
 import { beginSession } from '@/store/session'
@@ -11,8 +11,8 @@ export function useMeetStep(type: number) {
 
   async function loadNecessity(): Promise<void> {
     type Settings = { bindDataConfigList?: { necessity?: string | number }[] }
-    const { mdata } = await get<{ mdata: Settings }>('/loginConfig/config')
-    maySkip.value = sameCode(mdata?.bindDataConfigList?.[type]?.necessity, 1)
+    const answer = await getRecord<Settings>('/loginConfig/config')
+    maySkip.value = sameCode(answer.bindDataConfigList?.[type]?.necessity, 1)
   }
   void loadNecessity()
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { get, post } from '@/common/api/base'
+import { getRecord, post } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { useBusy } from '@/composables/useBusy'
 import { useCountdown } from '@/composables/usePolling'
@@ -43,9 +43,9 @@ export function useSmsCode({
 
   async function renewCaptcha(): Promise<void> {
     captcha.value = ''
-    const { mdata } = await get<{ mdata: { image: string; key: string } }>('/user/getImageValidateCode')
-    picture.value = mdata?.image ?? ''
-    key = mdata?.key ?? ''
+    const answer = await getRecord<{ image: string; key: string }>('/user/getImageValidateCode')
+    picture.value = answer.image ?? ''
+    key = answer.key ?? ''
   }
 
   async function send(): Promise<void> {

@@ -1,4 +1,4 @@
-import { get } from '@/common/api/base'
+import { getRecord } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
@@ -13,11 +13,11 @@ export interface Agency {
 
 /** Continues as the other user. Ends only when it fails, otherwise the app starts anew. */
 export async function switchAs({ agentUserNo, targetUserNo }: Agency): Promise<void> {
-  const { mdata } = await get<{ mdata: { token: string } }>('/help/getAgencyToken', {
+  const answer = await getRecord<{ token: string }>('/help/getAgencyToken', {
     agentUserNo,
     targetUserNo,
   })
-  if (!mdata?.token || !$storage.set('token', mdata.token)) return $toast('切换失败，请重试')
+  if (!answer.token || !$storage.set('token', answer.token)) return $toast('切换失败，请重试')
   beginSession()
   restart()
   await new Promise(() => {})

@@ -1,6 +1,6 @@
 import { isOn, sameCode, type Flag } from '@/common/codes'
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { get, post } from '@/common/api/base'
+import { getRecord, getRows, post } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -43,21 +43,21 @@ export function useLinkedUsers(userNo = '') {
   let codes: { encodeCode?: string; encodeOpenId?: string } = {}
 
   async function loadGroups(): Promise<void> {
-    const { ldata = [] } = await get<{ ldata: LinkedGroup[] }>('/user/getSwitchUserList', { userNo })
-    groups.value = ldata
-    quota.value = Number(ldata[0]?.maxRegisterNum ?? 0)
-    registered.value = Number(ldata[0]?.registerNum ?? 0)
+    const rows = await getRows<LinkedGroup>('/user/getSwitchUserList', { userNo })
+    groups.value = rows
+    quota.value = Number(rows[0]?.maxRegisterNum ?? 0)
+    registered.value = Number(rows[0]?.registerNum ?? 0)
   }
 
   async function load(): Promise<void> {
     type Codes = { loginFlag?: Flag; encodeCode?: string; encodeOpenId?: string }
-    const { mdata = {} } = await get<{ mdata: Codes }>('/user/getEncodeCodeForNewRegister')
-    if (isOn(mdata.loginFlag)) {
+    const answer = await getRecord<Codes>('/user/getEncodeCodeForNewRegister')
+    if (isOn(answer.loginFlag)) {
       $toast('登录失效，请重新登录')
       endSession()
       return openLogin(null, Mode.relaunch)
     }
-    codes = mdata
+    codes = answer
     await loadGroups()
   }
 
