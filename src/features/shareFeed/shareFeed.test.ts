@@ -270,6 +270,20 @@ it('finds goods by their link, and takes those that were last found', async () =
   expect(sentTo(save)).toMatchObject([{ executionType: '1', itemId: '', customText: '' }])
 })
 
+it('saves no content without a picture that could not be uploaded', async () => {
+  const page = await openPage(ContentForm, '/add-content', {
+    '/upload/getShareContentImgUrl': { mdata: {} },
+    [save]: {},
+  })
+  usePhone({ choosePictures: async () => [new File(['x'], 'a.png', { type: 'image/png' })] })
+  await tapped(page, '添加图片')
+  await submit(page)
+  expect(lastToast()).toBe('有文件上传失败，请重试或移除')
+  await tapped(page, '取消上传')
+  await submit(page)
+  expect(sentTo(save)).toMatchObject([{ customMaterialListStr: '' }])
+})
+
 it('gives a picture a video, and takes it away again', async () => {
   const own = { ...stored, type: 1, showMaterialType: 0, shareProductDto: undefined }
   const page = await openPage(ContentForm, '/add-content?number=54', {
