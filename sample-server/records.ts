@@ -1,3 +1,4 @@
+import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
 import { Collection, type Row } from './collection'
 import * as data from './data/catalogue'
@@ -47,6 +48,7 @@ export function createRecords() {
     /** What customers have put into their carts, by the user's number. */
     carts: new Map<string, CartLine[]>(),
     orders: owned('订单', data.orders),
+    afterSales: new AfterSalesRequests(entities),
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),
     wallet: new Wallet(),

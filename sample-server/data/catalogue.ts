@@ -1,6 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 
+export * from './afterSales'
 export * from './articles'
 export * from './entities'
 export * from './goods'

@@ -127,10 +127,11 @@ const address = (
   }
 }
 
-/** The address book of the first. */
+/** The address book of the first, and where the shop takes goods back. */
 export const addresses: Address[] = [
   address('410001', people[0]!, '330106', '文三路 88 号 云起大厦 3 幢 802 室', true),
   address('410002', people[0]!, '330105', '小河直街 48 号'),
   address('410003', people[2]!, '310106', '愚园路 361 弄 12 号 301 室'),
   address('410004', people[6]!, '320508', '平江路 76 号'),
+  { ...address('410101', people[1]!, '330106', '满觉陇路 16 号 后院收货处', true), ownerNo: '800001' },
 ]
