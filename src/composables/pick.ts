@@ -31,9 +31,10 @@ export function usePick<Choice, About = undefined>(
     take(made.choice, made.about)
   })
 
-  return async (route: string, query?: Params, about?: About): Promise<void> => {
+  /** `beside` is handed over beside the address, as `page.kept`. */
+  return async (route: string, query?: Params, about?: About, beside?: object): Promise<void> => {
     page.events.emit('pick')
-    const kept = { pickFor: { name, about } }
+    const kept = { ...beside, pickFor: { name, about } }
     await open('navigate', _transformParams(`/${route.replace(/^\//, '')}`, query), kept)
     const picker = topPage()
     if (picker?.kept === kept) waiting.set(picker, (choice) => take(choice as Choice, about as About))

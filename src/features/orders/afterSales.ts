@@ -1,4 +1,5 @@
 import type { Code, Flag } from '@/common/codes'
+import type { AnyAddress } from './address'
 import type { Order, Side } from './order'
 
 /** A request for the money of an order, with or without sending the goods back. */
@@ -14,15 +15,7 @@ export interface AfterSales {
   updateTime?: string
   goodsTradeOrderNo?: string
   goodsNo?: string
-  returnAddress?: {
-    name?: string
-    phone?: string
-    province?: string
-    city?: string
-    district?: string
-    street?: string
-    detailedAddress?: string
-  }
+  returnAddress?: AnyAddress
   /** Of the parcel that brings the goods back. */
   expressNo?: string
   expressCompanyName?: string

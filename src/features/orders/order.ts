@@ -1,9 +1,14 @@
 import { getRecord } from '@/common/api/base'
 import { labelOf, sameCode, type Code, type Flag } from '@/common/codes'
+import type { AnyAddress } from './address'
 import type { AfterSales } from './afterSales'
 
 /** Who looks at an order. Buyers' pages lie in `packageCustomer2/order-manage`, sellers' in `packageManager1/order-manage`. */
 export type Side = 'buyer' | 'seller'
+
+/** `$nRouter.push(pageOf(side, 'order-detail/index'), { number })` */
+export const pageOf = (side: Side, path: string): string =>
+  `/${side === 'buyer' ? 'packageCustomer2' : 'packageManager1'}/order-manage/${path}`
 
 /** 0 goods of a shop, 1 a booking of the club. */
 export type Scene = 0 | 1
@@ -23,6 +28,9 @@ export interface PaymentInfo {
 /** One SKU of a purchase, and what became of it. */
 export interface Order {
   goodsTradeOrderNo?: string
+  /** Of the purchase to which it belongs, and of that shop's part of it. */
+  userTradeOrderNo?: string
+  shopTradeOrderNo?: string
   /** The order off which it was split. */
   sourceGoodsTradeOrderNo?: string
   status?: Code
@@ -30,6 +38,8 @@ export interface Order {
   shopName?: string
   shopIcon?: string
   sourceTerminalType?: string
+  productNo?: string
+  goodsNo?: string
   productTitle?: string
   productMainImg?: string
   productSpecValues?: string[]
@@ -57,6 +67,7 @@ export interface Order {
   buyerInviteCode?: string
   buyerNickname?: string
   orderTime?: string
+  deliveryTime?: string
   receiveTime?: string
   cancelTime?: string
   cancelOperator?: string
@@ -73,8 +84,9 @@ export interface Order {
 export interface Purchase {
   /** What the cashier pays. */
   number?: string
+  goodsTradeOrderNo?: string
   status?: Code
-  receiveAddress?: ReceiveAddress
+  receiveAddress?: AnyAddress
   requireReceiveAddress?: Flag
   orderTime?: string
   paymentInfo?: PaymentInfo
@@ -88,22 +100,18 @@ export interface ShopPurchase {
   shopName?: string
   shopIcon?: string
   totalGoodsAmount?: Code
+  totalFreightAmount?: Code
   couponAmount?: Code
   remark?: string
   paymentInfo?: PaymentInfo
   goodsTradeOrderList?: Order[]
 }
 
-export interface ReceiveAddress {
-  number?: string
-  [field: string]: unknown
-}
-
 /** An unpaid purchase, or one of its orders once it is paid. */
 export interface OrderDetail {
   userTradeOrder?: Purchase
   goodsTradeOrder?: Order
-  receiveAddress?: ReceiveAddress
+  receiveAddress?: AnyAddress
   expressOrder?: { expressNo?: string; expressCompanyName?: string }
 }
 

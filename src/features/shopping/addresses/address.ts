@@ -29,9 +29,21 @@ export function useOwnAddress(name: string, take: (address: Address) => unknown)
     openAs({ entity: asUser(), view: role.user }, () => pick('/packageCustomer1/address/index', query))
 }
 
-export const addressChecks = (address: Address): Checks => [
-  [!address.contactName, '请填写姓名'],
-  [!address.contactPhone, '请填写手机号'],
+/** Consoles call the same people otherwise. */
+export const addressWords = {
+  receiver: {
+    ...{ name: '收货人', noName: '请填写姓名' },
+    ...{ phone: '手机号码', phoneHint: '请填写手机号', noPhone: '请填写手机号' },
+  },
+  contact: {
+    ...{ name: '联系人', noName: '请填写联系人' },
+    ...{ phone: '电话', phoneHint: '请输入电话', noPhone: '请填写电话' },
+  },
+}
+
+export const addressChecks = (address: Address, words = addressWords.receiver): Checks => [
+  [!address.contactName, words.noName],
+  [!address.contactPhone, words.noPhone],
   [!address.provinceId, '请选择地址'],
   [!address.detailedAddress, '请填写详细地址'],
 ]

@@ -199,7 +199,11 @@ export function useBuying(wanted: Wanted[]) {
 }
 
 /** What a line costs a piece: money, points, or both. */
-export function linePrice({ price, requireIntegral, integralAmount }: Line): string {
+export function linePrice({
+  price,
+  requireIntegral,
+  integralAmount,
+}: Pick<Line, 'price' | 'requireIntegral' | 'integralAmount'>): string {
   if (!isOn(requireIntegral)) return price === undefined || price === '' ? '' : `￥${price}`
   const points = `${integralAmount ?? 0}积分`
   return Number(price) ? `￥${price}+${points}` : points
