@@ -139,6 +139,10 @@ function withoutNull(value: unknown): unknown {
   return filled
 }
 
+/** Has the server understood, and said no? Asking again won't help then; what the page shows may be out of date. */
+export const isRefusal = (error: unknown): boolean =>
+  typeof error === 'object' && error !== null && 'result' in error
+
 /** The record that an answer of the server is, or nothing. */
 export function parseAnswer<Content extends object>(body: string): Answer<Content> | undefined {
   try {

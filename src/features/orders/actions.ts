@@ -25,6 +25,20 @@ export interface Action {
   gated?: boolean
 }
 
+/** What the buttons know of their order, and how they tell their page that it has changed. */
+export interface ActionContext {
+  order: Order
+  scene: Scene
+  /** The seller for whom the console works. */
+  sellerNo: string
+  /** "0" as an order, "1" in its after-sales. */
+  refresh: (orderType: '0' | '1') => void
+  /** Closes what was asked about the order as it stands. */
+  whileUnchanged: (close: () => void) => void
+}
+
+export type ActionHandlers = Partial<Record<ActionName, () => unknown>>
+
 interface Rule extends Action {
   side: Side
   /** Both, unless said otherwise. */

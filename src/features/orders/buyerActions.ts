@@ -1,0 +1,52 @@
+import { $nRouter } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import { operator } from '@/composables/acting'
+import type { ActionContext, ActionHandlers } from './actions'
+import { REFUND_ONLY } from './afterSales'
+import { cancelOrder, changeOrder } from './changes'
+import { getOrder, isPaid, reasonGroup } from './order'
+
+const open = (page: string, query: object) =>
+  $nRouter.push(`/packageCustomer2/order-manage/${page}`, query as Record<string, unknown>)
+
+export function buyerActions({ order, scene, refresh }: ActionContext): ActionHandlers {
+  const number = order.goodsTradeOrderNo
+  const toPay = { orderType: '0', number, orderStatus: order.status }
+
+  /** What is paid is asked back; the seller decides. */
+  async function cancel() {
+    if (isPaid(order.status)) {
+      const query = { type: REFUND_ONLY, number, status: order.status, sceneType: scene }
+      return open('order-detail/after-sales/returns-and-refunds', query)
+    }
+    const group = scene ? reasonGroup.meet : reasonGroup.buyerCancels
+    if (await cancelOrder({ number }, group)) refresh('0')
+  }
+
+  async function pay() {
+    if (!scene) return open('order-detail/index', toPay)
+    const { userTradeOrder } = await getOrder({ ...toPay, ...operator() })
+    if (!userTradeOrder?.number) return refresh('0')
+    const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number }
+    await $nRouter.push('/packageCustomer1/fund/recharge/index', cashier)
+  }
+
+  return {
+    cancel,
+    pay,
+    refund: () => open('order-detail/after-sales/select-after-sales', { number, sceneType: scene }),
+    receive: () =>
+      void $toast.confirm(scene ? '确认完成' : '确认收到该商品了吗', async () => {
+        await changeOrder('/goodsTradeOrder/receipt', { number }, '确认收货成功')
+        refresh('0')
+      }),
+    showAfterSales: () =>
+      open('after-sales-manage/after-sales', { goodsTradeOrderNo: number, sceneType: scene }),
+    cancelAfterSales: () =>
+      void $toast.confirm('确认取消订单售后？', async () => {
+        await changeOrder('/afterSalesOrder/cancel', { number: order.afterSalesOrder?.number }, '取消成功')
+        refresh('1')
+      }),
+    returnGoods: () => open('order-detail/after-sales/enter-return-info', { number }),
+  }
+}

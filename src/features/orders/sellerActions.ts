@@ -1,0 +1,46 @@
+import { getRecord } from '@/common/api/base'
+import { isOn, type Flag } from '@/common/codes'
+import { $nRouter } from '@/common/tools/router'
+import { overlay } from '@/platform/overlay'
+import { needsReturnAddress, type ActionContext, type ActionHandlers } from './actions'
+import { setAlarm } from './popups'
+
+export function sellerActions({ order, scene, sellerNo, whileUnchanged }: ActionContext): ActionHandlers {
+  const { goodsTradeOrderNo: number, deliveryType, afterSalesOrder: request } = order
+  const open = (page: string, query: object) =>
+    $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
+  const openRequest = (page: string, query: object) =>
+    open(`order-detail/after-sales/${page}`, { number: request?.number, status: request?.status, ...query })
+
+  const deliver = (type: string) =>
+    open('order-processing/deliver-goods', { number, type, deliveryType, sceneType: scene })
+  const reject = () => openRequest('review-rejected', { operation: '0' })
+
+  async function approve() {
+    const pass = (vipAmountRefundMethod: string) =>
+      openRequest(needsReturnAddress(order) ? 'returns-and-refunds' : 'enter-refund-info', {
+        entityNo: order.sellerEntityNo,
+        orderNumber: number,
+        vipAmountRefundMethod,
+      })
+    const path = '/afterSalesOrder/checkVIPAccountForRefund'
+    const account = await getRecord<{ checkResult: Flag; balanceTypeText: string }>(path, {
+      orderNo: request?.number,
+    })
+    if (!isOn(account.checkResult)) return pass('')
+    const dialog = await overlay(() => import('./popups/QuestionOrder.vue'))
+    dialog.open({ tip: account.balanceTypeText ?? '', reject, approve: pass })
+    whileUnchanged(dialog.close)
+  }
+
+  return {
+    cancel: () => open('order-detail/after-sales/cancel-order', { number, sceneType: scene }),
+    split: () => open('split-order/split-order', { number }),
+    deliver: () => deliver(''),
+    changeExpress: () => deliver('modify'),
+    alarm: () => setAlarm(number!),
+    reject,
+    approve,
+    returnGoods: () => open('order-detail/after-sales/enter-return-info', { number }),
+  }
+}
