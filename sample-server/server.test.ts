@@ -228,3 +228,22 @@ test('an article is written, read, filed and put into the bin', async () => {
   await ask('/content/batchDeleteOrRestore', { deleteFlag: '1', numberList: [number], ...acting })
   expect(await Promise.all([listed({}), listed({ deleteFlag: '1' })])).toEqual([false, true])
 })
+
+test('what one side does to an order, the other can no longer undo', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const order = records.orders.rows.find(({ status }) => status === '0')!
+  const { sku } = records.goods.sku(order.skuNo)
+  const stock = sku.stock
+  const cancel = { number: order.number, cancelReasonCode: '20000' }
+  expect((await ask('/goodsTradeOrder/cancel', cancel)).result).toBe(1)
+  expect([order.status, sku.stock]).toEqual(['5', stock + order.quantity])
+  expect((await ask('/goodsTradeOrder/cancel', cancel, manager)).result).toBe(0)
+  expect(sku.stock).toBe(stock + order.quantity)
+  expect((await ask('/goodsTradeOrder/receipt', { number: order.number })).result).toBe(0)
+
+  const { ldata } = await ask('/goodsTradeOrder/list?orderType=0&status=5&page=1', undefined, buyer)
+  expect(ldata).toContainEqual(
+    expect.objectContaining({ goodsTradeOrderNo: order.number, statusText: '已取消' }),
+  )
+})

@@ -35,6 +35,7 @@ export interface Order extends Row {
   receiveTime: string
   cancelTime: string
   cancelReason: string
+  cancelOperator?: string
   expressNo: string
   expressCompanyName: string
 }
@@ -99,6 +100,7 @@ export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
     receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
     cancelTime: status === '5' ? daysAgo(days, '15:00') : '',
     cancelReason: status === '5' ? '不想要了' : '',
+    cancelOperator: status === '5' ? '买家' : '',
     expressNo: isSent ? `SF10268800${100 + index}` : '',
     expressCompanyName: isSent ? '顺丰速运' : '',
   }

@@ -20,7 +20,7 @@ const SERVICES = [
 const FREE_FROM = 99
 
 /** Where customers can pick up what they have bought. */
-const pickups = [
+export const pickups = [
   {
     addressNo: '420001',
     name: '西湖门店',

@@ -1,0 +1,228 @@
+import type { Sample, SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import type { Order } from '../data/orders'
+import type { Address } from '../data/people'
+import { now } from '../time'
+import { pickups } from './buying'
+
+const statusTexts: Record<string, string> = {
+  0: '待付款',
+  1: '待发货',
+  2: '已发货',
+  3: '已收货',
+  4: '不发货',
+  5: '已取消',
+}
+
+/* ---- reasons ---- */
+
+const reasons: Record<string, string[]> = {
+  1000: ['买家要求取消', '订单异常', '商家无法履约'],
+  2000: ['不想要了', '商品选错了', '收货信息填写错误', '想换个支付方式', '其他'],
+  2001: ['不想要了', '地址或电话写错了', '卖家一直不发货', '其他'],
+  2002: ['商品有破损', '与描述不符', '少发了', '不喜欢', '其他'],
+  3000: ['买家长时间未付款', '买家要求取消', '商品缺货', '其他'],
+  3001: ['商品已使用', '超过售后期限', '与买家协商一致', '其他'],
+  3002: ['未收到退货', '退回的商品不完整', '退回的商品有损坏', '其他'],
+  3003: ['商品缺货', '无法配送到该地址', '与买家协商一致', '其他'],
+  4000: ['临时有事', '时间不合适', '地点太远', '其他'],
+}
+const reasonsOf = (group: string) =>
+  (reasons[group] ?? []).map((label, index) => ({ value: `${group}${index}`, label }))
+
+/** What a chosen reason says. */
+export function reasonText(code: string): string {
+  const reason = reasonsOf(code.slice(0, 4)).find(({ value }) => value === code)
+  if (!reason) throw new Refusal('请选择理由')
+  return reason.label
+}
+
+/* ---- how orders are told ---- */
+
+const paymentOf = (order: Order) => ({
+  paymentTypeList: order.paymentTime ? ['支付宝'] : [],
+  paymentTime: order.paymentTime,
+  payAmount: order.payAmount,
+  useIntegral: order.requireIntegral,
+  integralAmount: order.integralAmount,
+  integralDeductAmount: (order.integralAmount / 100).toFixed(2),
+  useConsumeCard: false,
+})
+
+/** An order as lists and details have it. */
+export function orderOf({ people, sellers, shops, entities, afterSales }: Sample, order: Order) {
+  const shop = shops.get(order.ownerNo!)
+  const seller = sellers.get(entities.find(shop.ownerNo!)!.ownerNo!)
+  const keeper = people.get(seller.managers.at(-1)!)
+  const buyer = people.ofCustomer(order.customerNo)
+  const pickup = pickups.find(({ addressNo }) => addressNo === order.addressNo)
+  return {
+    ...order,
+    goodsTradeOrderNo: order.number,
+    shopTradeOrderNo: `S${order.userTradeOrderNo ?? order.number}`,
+    goodsNo: order.sellerProductNo,
+    productNo: order.sellerProductNo,
+    statusText: statusTexts[order.status],
+    separableQuantity: order.quantity,
+    shopName: shop.name,
+    shopIcon: shop.logo,
+    sourceTerminalType: '手机网页',
+    sellerEntityNo: seller.number,
+    sellerInviteCode: seller.inviteCode,
+    sellerEntityName: seller.name,
+    shopkeeperInviteCode: keeper.inviteCode,
+    shopkeeperName: keeper.nickname,
+    shopkeeperPhone: keeper.phone,
+    shopkeeperIncome: (Number(order.payAmount) * 0.9).toFixed(2),
+    buyerInviteCode: buyer?.inviteCode,
+    buyerNickname: buyer?.nickname,
+    paymentInfo: paymentOf(order),
+    afterSalesOrder: afterSales.ofOrder(order.number),
+    ...(pickup && {
+      addressName: pickup.name,
+      addressText: [pickup.province, pickup.city, pickup.area, pickup.street, pickup.detailedAddress].join(
+        '',
+      ),
+      addressRemark: pickup.remark,
+    }),
+  }
+}
+
+const receiverOf = (address: Address) => ({
+  number: address.number,
+  name: address.contactName,
+  phone: address.contactPhone,
+  province: address.provinceName,
+  city: address.cityName,
+  district: address.areaName,
+  street: address.streetName,
+  detailedAddress: address.detailedAddress,
+})
+
+const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
+  orders.reduce((sum, order) => sum + Number(order[field]), 0).toFixed(2)
+
+/** Buyers and sellers follow the same orders. */
+export default {
+  serve(api, sample) {
+    const { orders, addresses, goods, afterSales } = sample
+
+    api.get('/metadata/reasons', ['reasonGroupCodes'], ({ text }) => {
+      const group = text('reasonGroupCodes')
+      return { mdata: { data: { [group]: reasonsOf(group) } } }
+    })
+
+    const list = orders.list({
+      same: ['customerNo'],
+      where: (order, { text }) => {
+        const request = afterSales.ofOrder(order.number)
+        const { status } = text('orderType') === '1' ? (request ?? {}) : order
+        return (
+          !!status &&
+          (!text('status') || status === text('status')) &&
+          order.number.includes(text('number').trim())
+        )
+      },
+      show: (order) => orderOf(sample, order),
+    })
+    api.get('/goodsTradeOrder/list', ['page', 'orderType'], (call) => {
+      if (call.text('sellerEntityNo')) call.sent.entityNo = call.text('sellerEntityNo')
+      return list(call)
+    })
+
+    /** An order, or all that was bought with it, by the number under which it is paid. */
+    function named(call: Call): Order[] {
+      const number = call.text('number')
+      const found = orders.rows.filter((order) => [order.number, order.userTradeOrderNo].includes(number))
+      if (!found.length) throw new Refusal('订单不存在')
+      return found
+    }
+
+    /** What isn't paid yet is told with all that is to be paid with it. */
+    function purchaseOf(order: Order) {
+      const number = order.userTradeOrderNo ?? order.number
+      const lines = orders.rows.filter((one) => [one.number, one.userTradeOrderNo].includes(number))
+      const first = orderOf(sample, order)
+      const paymentInfo = { ...first.paymentInfo, payAmount: sumOf(lines, 'payAmount') }
+      const address = addresses.find(order.addressNo)
+      return {
+        ...first,
+        number,
+        paymentInfo,
+        requireReceiveAddress: order.deliveryType === '0',
+        receiveAddress: address && receiverOf(address),
+        shopTradeOrderList: [
+          {
+            shopName: first.shopName,
+            shopIcon: first.shopIcon,
+            status: order.status,
+            remark: order.remark,
+            paymentInfo,
+            totalGoodsAmount: sumOf(lines, 'totalGoodsAmount'),
+            totalFreightAmount: sumOf(lines, 'freightAmount'),
+            couponAmount: sumOf(lines, 'couponAmount'),
+            goodsTradeOrderList: lines.map((line) => orderOf(sample, line)),
+          },
+        ],
+      }
+    }
+
+    api.get('/goodsTradeOrder/detail', ['number'], (call) => {
+      const [order] = named(call) as [Order]
+      if (order.status === '0') return { mdata: { data: { userTradeOrder: purchaseOf(order) } } }
+      const address = addresses.find(order.addressNo)
+      const { expressNo, expressCompanyName } = order
+      return {
+        mdata: {
+          data: {
+            goodsTradeOrder: orderOf(sample, order),
+            receiveAddress: address && receiverOf(address),
+            expressOrder: expressNo ? { expressNo, expressCompanyName } : undefined,
+          },
+        },
+      }
+    })
+
+    api.post('/goodsTradeOrder/cancel', ['number', 'cancelReasonCode'], (call) => {
+      const found = named(call)
+      const cancelReason = reasonText(call.text('cancelReasonCode'))
+      if (found.some(({ status }) => status !== '0')) throw new Refusal('订单已付款或已取消，请查看最新状态')
+      const cancelOperator = call.text('sellerEntityNo') ? '商家' : '买家'
+      for (const order of found) {
+        Object.assign(order, { status: '5', cancelTime: now(), cancelReason, cancelOperator })
+        goods.take(order.skuNo, -order.quantity)
+      }
+    })
+
+    api.post('/goodsTradeOrder/receipt', ['number'], (call) => {
+      const order = orders.get(call.text('number'))
+      const request = afterSales.ofOrder(order.number)
+      if (request && !['6', '7'].includes(request.status)) throw new Refusal('订单正在售后中，不能确认收货')
+      if (order.status !== '2') throw new Refusal('订单状态已变化，请查看最新状态')
+      Object.assign(order, { status: '3', receiveTime: now() })
+    })
+
+    /* ---- calls for help, should a booking not have ended well ---- */
+
+    const alarms = new Map<string, object>()
+    api.get('/goodsTradeOrder/getAutomaticContact', ['relatedNo'], ({ text }) => ({
+      mdata: alarms.get(text('relatedNo')),
+    }))
+    api.post('/goodsTradeOrder/saveAutomaticContact', ['relatedNo', 'deleteFlag'], ({ text }) => {
+      const [deleteFlag, failureTime] = [text('deleteFlag'), text('failureTime')]
+      if (deleteFlag === '0' && !failureTime) throw new Refusal('请选择自动报警时间')
+      alarms.set(text('relatedNo'), { deleteFlag, failureTime })
+    })
+
+    api.get('/resourcePackage/getResourcePackInfo', [], () => ({
+      mdata: {
+        shopOrderReachLimit: false,
+        camBePurchased: true,
+        productResourcePackageProductNo: goods.rows[0]!.number,
+      },
+    }))
+  },
+  examples: {
+    'packageManager1/order-manage/index': { entityNo: '800001' },
+  },
+} satisfies SampleFeature
