@@ -99,6 +99,11 @@ export interface Address extends Row {
   streetName: string
   detailedAddress: string
   defaultFlag: boolean
+  /** Of a seller's: "100" sends, "101" takes back, "102" is for customers, "103" is a shop. */
+  addressType?: string
+  name?: string
+  remark?: string
+  shopNo?: string
 }
 
 const address = (
@@ -133,5 +138,13 @@ export const addresses: Address[] = [
   address('410002', people[0]!, '330105', '小河直街 48 号'),
   address('410003', people[2]!, '310106', '愚园路 361 弄 12 号 301 室'),
   address('410004', people[6]!, '320508', '平江路 76 号'),
-  { ...address('410101', people[1]!, '330106', '满觉陇路 16 号 后院收货处', true), ownerNo: '800001' },
+  ...[
+    ['410101', '101', '后院收货处', '330106', '满觉陇路 16 号', '请在包裹内附上订单编号'],
+    ['420001', '102', '西湖门店', '330106', '龙井路 18 号', '每日 10:00-20:00，请带好提货人手机'],
+    ['420002', '102', '小河直街茶室', '330105', '小河直街 48 号', ''],
+    ['420003', '100', '临平仓库', '330113', '东湖北路 6 号 2 号库', '工作日 17:00 截单'],
+  ].map(([number, addressType, name, areaId, detailedAddress, remark]) => ({
+    ...address(number!, people[1]!, areaId!, detailedAddress!),
+    ...{ addressType, name, remark, ownerNo: '800001' },
+  })),
 ]

@@ -3,6 +3,7 @@ import { nextNumber, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
 import type { CartLine } from '../records'
+import { SHOP_NO } from './app'
 
 interface Wanted {
   sellerProductSkuNo: string
@@ -52,14 +53,27 @@ export default {
 
     const textOf = ({ provinceName, cityName, areaName, streetName, detailedAddress }: Partial<Address>) =>
       [provinceName, cityName, areaName, streetName, detailedAddress].filter(Boolean).join('')
-    const shown = (address: Address) => ({ ...address, addressText: textOf(address) })
+    const shown = (address: Address) => ({
+      ...address,
+      addressName: address.name,
+      addressText: textOf(address),
+      shopInfo: address.addressType && entities.infoOf(address.shopNo ?? SHOP_NO),
+    })
     /** They belong to the customer, whichever of the user's two numbers a call names. */
     const ownerOf = (call: Call): string => {
       const person = people.loggedIn(call)
       const named = call.text('ownerEntityNo') || call.text('operatedEntityNo')
       return !named || named === person.number ? person.customerNo : named
     }
-    const own = (call: Call) => addresses.rows.filter(({ ownerNo }) => ownerNo === ownerOf(call))
+    /** The customer's, or the seller's address book. */
+    const isSellers = (call: Call) => ['1', '2', '3'].includes(call.text('operateEntityType'))
+    const own = (call: Call) =>
+      addresses.rows.filter((address) =>
+        isSellers(call)
+          ? Number(address.addressType) >= 100 &&
+            (call.text('addressType') || address.addressType) === address.addressType
+          : address.ownerNo === ownerOf(call) && !(Number(address.addressType) >= 100),
+      )
     const defaultOf = (call: Call) => own(call).find(({ defaultFlag }) => defaultFlag)
 
     api.get('/productOrder/getAddressList', ['pageNo'], (call) => {
@@ -74,7 +88,7 @@ export default {
     const keep = (call: Call) => {
       const isFirst = call.text('defaultFlag') === 'true' || !own(call).length
       if (isFirst) for (const address of own(call)) address.defaultFlag = false
-      call.sent.ownerEntityNo = ownerOf(call)
+      if (!isSellers(call)) call.sent.ownerEntityNo = ownerOf(call)
       call.sent.defaultFlag = isFirst
       return addresses.save()(call)
     }
@@ -82,8 +96,6 @@ export default {
     api.post('/productOrder/insertAddress', FIELDS, keep)
     api.post('/productOrder/updateAddress', ['number', ...FIELDS], keep)
     api.post('/productOrder/deleteAddress', ['number'], addresses.delete())
-
-    api.get('/freightTemplate/detail', [], () => ({ mdata: { selfPickAddressInfos: pickups } }))
 
     /* ---- settling ---- */
 

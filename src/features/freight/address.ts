@@ -1,0 +1,45 @@
+import type { Code } from '@/common/codes'
+import { usePick } from '@/composables/pick'
+import type { Address } from '@/features/shopping/addresses/address'
+import { readPickup, type Pickup } from '@/features/shopping/buying/pickup'
+import type { NamedEntity } from '@/common/tools/entityText'
+
+/** An address of the seller's address book. */
+export interface SellerBookAddress extends Address {
+  addressType?: Code
+  name?: string
+  /** The name, as lists tell it. */
+  addressName?: string
+  remark?: string
+  shopInfo?: NamedEntity
+}
+
+export const addressTypes = { 100: '发货', 101: '退货', 102: '自提', 103: '门店' }
+
+const BOOK = '/packageManager1/address/index'
+
+/** One address of a type, for an order of a shop: `const pickAddress = useSellerAddress('sender', (address) => …)` */
+export function useSellerAddress(name: string, take: (address: SellerBookAddress) => unknown) {
+  const pick = usePick(name, take)
+  return (type: string, shop?: NamedEntity) =>
+    pick(BOOK, { type: 'select', currentTab: type, ...(shop && { showShopInfo: shop, isOrderpage: true }) })
+}
+
+/** Several, as the places that they are. */
+export function useSellerAddresses(name: string, take: (addresses: Pickup[]) => unknown) {
+  const pick = usePick<SellerBookAddress[]>(name, (addresses) => take(addresses.map(asPickup)))
+  return (type: string, entityNo?: string) => pick(BOOK, { type: 'multiSelect', currentTab: type, entityNo })
+}
+
+const asPickup = ({
+  number,
+  contactName,
+  contactPhone,
+  addressText,
+  addressName,
+  remark,
+}: SellerBookAddress): Pickup => ({
+  ...readPickup({ addressNo: number, contactName, contactPhone, remark }),
+  addressText,
+  addressName,
+})

@@ -1,0 +1,201 @@
+import type { Code } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
+
+/** What the seller charges for sending goods: for each kind of cost, by region. */
+export interface Template {
+  number?: string
+  name?: string
+  defaultFlag?: Code
+  ownerEntityType?: Code
+  ownerEntityNo?: string
+  ownerEntityName?: string
+  entityInfo?: { entityNo?: string; entityName?: string; entityType?: string }
+  shopNo?: string
+  shopName?: string
+  refundDistributeMethod?: Code
+  refundCostOrder?: Code[]
+  selfPickEnableStatus?: Code
+  selfPickAddressInfos?: SellerAddress[]
+  costTypeConfigInfos?: CostType[]
+  /** Names of the regions, by their codes. */
+  areaIdNameMap?: Record<string, string>
+}
+
+export interface CostType {
+  type: Code
+  /** 1 on, 2 off; the first two kinds are always on. */
+  enableStatus?: Code
+  costInfos?: AreaCost[]
+}
+
+/** The first of a kind holds everywhere, the others in their regions. */
+export interface AreaCost {
+  areaScope?: Code[]
+  costConfigInfos?: Pricing[]
+}
+
+export interface Pricing {
+  number?: string
+  pricingMethod: Code
+  initialCount: Code
+  initialAmount: Code
+  continuationCount: Code
+  continuationAmount: Code
+}
+
+export interface Region {
+  id: string
+  name: string
+}
+
+export const costTypes = { 1: '采购', 2: '运输', 3: '配送', 4: '上门', 5: '安装' }
+export const refundCosts = { 0: '货款', ...costTypes }
+export const refundDistributions = { 0: '按顺序分配', 1: '按比例分配' }
+export const pricingMethods = { 0: '按数量', 1: '按重量', 2: '按体积', 3: '按金额' }
+
+/** How each method asks for its fees, and how cards tell them. */
+export const methodForms: Record<
+  string,
+  { title: string; count: string; unit: string; line: [string, string] }
+> = {
+  0: { title: '按件数', count: '件数', unit: '件内', line: ['件内', '件'] },
+  1: { title: '按重量', count: '重量', unit: 'kg内', line: ['kg内', 'kg'] },
+  2: { title: '按体积', count: '体积', unit: '立方米内', line: ['立方米内', '立方米内'] },
+  3: { title: '按金额', count: '金额', unit: '元内', line: ['金额', '金额'] },
+}
+
+/** "1件内8元，每增1件2元" */
+export function pricingLine(pricing: Pricing): string {
+  const [first, more] = methodForms[String(pricing.pricingMethod)]?.line ?? ['', '']
+  const { initialCount, initialAmount, continuationCount, continuationAmount } = pricing
+  return `${initialCount}${first}${initialAmount}元，每增${continuationCount}${more}${continuationAmount}元`
+}
+
+export const EVERYWHERE = '中国大陆'
+
+export const regionsOf = ({ areaScope }: AreaCost, { areaIdNameMap }: Template): Region[] =>
+  (areaScope ?? []).map((id) => ({ id: String(id), name: areaIdNameMap?.[String(id)] ?? String(id) }))
+
+/* ---- the draft of the editor ---- */
+
+export interface AreaDraft {
+  /** Tells the entries apart while they move. */
+  key: number
+  regions: Region[]
+  pricing: Pricing[]
+}
+export interface CostDraft {
+  type: string
+  enableStatus?: Code
+  areas: AreaDraft[]
+}
+export interface Draft {
+  name: string
+  defaultFlag: string
+  owner?: NamedEntity
+  shop?: NamedEntity
+  refundDistributeMethod: string
+  refundCostOrder: string[]
+  selfPickEnableStatus: string
+  pickups: Pickup[]
+  costs: CostDraft[]
+}
+
+let lastKey = 0
+export const newArea = (regions: Region[] = [], pricing: Pricing[] = []): AreaDraft => ({
+  key: ++lastKey,
+  regions,
+  pricing,
+})
+
+const SWITCHED = ['3', '4', '5']
+
+export const emptyDraft = (defaultFlag = '0'): Draft => ({
+  name: '',
+  defaultFlag,
+  refundDistributeMethod: '0',
+  refundCostOrder: Object.keys(refundCosts),
+  selfPickEnableStatus: '2',
+  pickups: [],
+  costs: Object.keys(costTypes).map((type) => ({
+    type,
+    ...(SWITCHED.includes(type) && { enableStatus: type === '3' ? '1' : '2' }),
+    areas: [newArea()],
+  })),
+})
+
+export function readTemplate(template: Template): Draft {
+  const draft = emptyDraft(String(template.defaultFlag ?? '0'))
+  const saved = new Map((template.costTypeConfigInfos ?? []).map((cost) => [String(cost.type), cost]))
+  const known = Object.keys(refundCosts)
+  const order = (template.refundCostOrder ?? []).map(String).filter((code) => known.includes(code))
+  return {
+    ...draft,
+    name: template.name ?? '',
+    owner: template.ownerEntityNo
+      ? {
+          entityNo: template.ownerEntityNo,
+          entityName: template.ownerEntityName ?? '',
+          entityType: String(template.ownerEntityType ?? ''),
+        }
+      : undefined,
+    shop: template.shopNo ? { entityNo: template.shopNo, entityName: template.shopName ?? '' } : undefined,
+    refundDistributeMethod: String(template.refundDistributeMethod ?? '0'),
+    refundCostOrder: [...order, ...known.filter((code) => !order.includes(code))],
+    selfPickEnableStatus: String(
+      template.selfPickEnableStatus ?? (template.selfPickAddressInfos?.length ? 1 : 2),
+    ),
+    pickups: (template.selfPickAddressInfos ?? []).map(readPickup),
+    costs: draft.costs.map((cost) => {
+      const { enableStatus = cost.enableStatus, costInfos = [] } = saved.get(cost.type) ?? {}
+      const areas = costInfos.map((area) => newArea(regionsOf(area, template), area.costConfigInfos ?? []))
+      return { ...cost, enableStatus, areas: areas.length ? areas : cost.areas }
+    }),
+  }
+}
+
+/** What is checked stays as it is; what is new starts at nothing. */
+export function withMethods(pricing: Pricing[], methods: string[]): Pricing[] {
+  return methods.map(
+    (method) =>
+      pricing.find(({ pricingMethod }) => String(pricingMethod) === method) ?? {
+        pricingMethod: Number(method),
+        ...{ initialCount: 0, initialAmount: 0, continuationCount: 0, continuationAmount: 0 },
+      },
+  )
+}
+
+const isNumber = (value: Code): boolean => /^\d+(\.\d+)?$/.test(String(value))
+const amounts = ({ initialCount, initialAmount, continuationCount, continuationAmount }: Pricing): Code[] => [
+  initialCount,
+  initialAmount,
+  continuationCount,
+  continuationAmount,
+]
+
+export const hasPlaceless = ({ costs }: Draft): boolean =>
+  costs.some(({ areas }) => areas.slice(1).some(({ regions }) => !regions.length))
+
+export const hasOddAmount = ({ costs }: Draft): boolean =>
+  costs.some(({ areas }) => areas.some(({ pricing }) => !pricing.flatMap(amounts).every(isNumber)))
+
+export const savedTemplate = (draft: Draft): object => ({
+  name: draft.name,
+  defaultFlag: draft.defaultFlag,
+  ownerEntityType: draft.owner?.entityType,
+  ownerEntityNo: draft.owner?.entityNo,
+  shopNo: draft.shop?.entityNo,
+  refundDistributeMethod: draft.refundDistributeMethod,
+  refundCostOrder: draft.refundCostOrder,
+  selfPickEnableStatus: draft.selfPickEnableStatus,
+  selfPickAddressNoList: draft.pickups.map(({ addressNo }) => addressNo),
+  costTypeConfigInfos: draft.costs.map(({ type, enableStatus, areas }) => ({
+    type,
+    enableStatus,
+    costInfos: areas.map(({ regions, pricing }, index) => ({
+      areaScope: index ? regions.map(({ id }) => id) : [],
+      costConfigInfos: pricing,
+    })),
+  })),
+})
