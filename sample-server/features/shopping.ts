@@ -27,7 +27,7 @@ const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => (
 })
 
 /** What the page of a good shows, and what is chosen there. */
-function detailOf(good: Good, shop: Shop) {
+export function detailOf(good: Good, shop: Shop) {
   const params = Object.entries(good.facts).map(([name, value]) => ({ name, value }))
   return {
     sellerProductNo: good.number,

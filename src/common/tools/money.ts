@@ -18,10 +18,11 @@ export function moneyInput(text: string, decimals = 2): string {
   )
 }
 
-/** "12.50" as "12.5": to the cent, without zeros that say nothing. */
-function exact(amount: Amount): string {
+/** "12.50" as "¥12.5": to the cent, without zeros that say nothing. "价格详谈" stays as it is. */
+function moneyText(amount: Amount): string {
   const number = Number(amount)
-  return Number.isNaN(number) ? String(amount) : String(Math.round(number * 100) / 100)
+  if (!Number.isNaN(number)) return `¥${Math.round(number * 100) / 100}`
+  return /\d/.test(String(amount)) ? `¥${amount}` : String(amount)
 }
 
 export interface Price {
@@ -35,7 +36,7 @@ export interface Price {
 /** "¥12.5", "¥12.5 + 30积分", "30积分", "¥15600起". */
 export function priceText({ price, integral, from = false }: Price): string {
   const points = Number(integral) ? `${integral}积分` : ''
-  const money = isEmpty(price) || (points && !Number(price)) ? '' : `¥${exact(price)}`
+  const money = isEmpty(price) || (points && !Number(price)) ? '' : moneyText(price)
   const text = [money, points].filter(Boolean).join(' + ')
   return text && from ? `${text}起` : text
 }

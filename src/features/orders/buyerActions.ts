@@ -20,7 +20,7 @@ export function buyerActions({ order, scene, refresh }: ActionContext): ActionHa
       return open('order-detail/after-sales/returns-and-refunds', query)
     }
     const group = scene ? reasonGroup.meet : reasonGroup.buyerCancels
-    if (await cancelOrder({ number }, group)) refresh('0')
+    if ((await cancelOrder({ number }, group)) !== undefined) refresh('0')
   }
 
   async function pay() {

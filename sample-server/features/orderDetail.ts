@@ -1,0 +1,54 @@
+import type { SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import type { Address } from '../data/people'
+import { detailOf } from './shopping'
+
+/** What is sold, as it was when it was ordered, and where orders go until they are sent. */
+export default {
+  serve(api, { orders, goods, shops, addresses }) {
+    api.get('/goodsTradeOrder/productSnapshot', ['number'], ({ text }) => {
+      const order = orders.get(text('number'))
+      const shop = shops.get(order.ownerNo!)
+      const { good } = goods.sku(order.skuNo)
+      const productDetail = { ...detailOf(good, shop), selectedSellerProductSkuNo: order.skuNo }
+      return { mdata: { data: { productDetail }, sellerShopNo: shop.number } }
+    })
+
+    /** Another address of the buyer's, or the one that the seller has corrected. */
+    function addressOf({ text, sent }: Call): string {
+      if (text('addressNo')) return addresses.get(text('addressNo')).number
+      if (!text('contactName') || !text('provinceId')) throw new Refusal('请填写收货地址')
+      const { number: _, ...address } = sent as unknown as Address
+      return addresses.add({ ...address, ownerNo: '', defaultFlag: false }).number
+    }
+    api.post('/goodsTradeOrder/updateReceiveAddress', ['number'], (call) => {
+      const bought = orders.rows.filter(({ userTradeOrderNo, number }) =>
+        [userTradeOrderNo, number].includes(call.text('number')),
+      )
+      if (!bought.length) throw new Refusal('订单不存在')
+      if (bought.some(({ status }) => !['0', '1'].includes(status)))
+        throw new Refusal('订单已发货，不能修改收货地址')
+      const addressNo = addressOf(call)
+      for (const order of bought) if (order.deliveryType !== '2') order.addressNo = addressNo
+    })
+
+    api.post(
+      '/goodsTradeOrder/updateSelfPickAddress',
+      ['number', 'selfPickAddressNo'],
+      orders.change(({ status }, { text }) => {
+        if (status !== '0') throw new Refusal('订单已付款，不能修改自提点')
+        return { addressNo: text('selfPickAddressNo') }
+      }),
+    )
+  },
+  examples: {
+    'packageCustomer2/order-manage/order-detail/index': { number: '80260024' },
+    'packageManager1/order-manage/order-detail/index': { number: '80260024', sellerEntityNo: '800001' },
+    'packageCustomer2/order-manage/order-detail/product-snapshot': { number: '80260024' },
+    'packageManager1/order-manage/order-detail/goods-snapshot': {
+      number: '80260024',
+      sellerEntityNo: '800001',
+    },
+    'packageManager1/order-manage/order-processing/update-receiving-address': { orderNo: '80260025' },
+  },
+} satisfies SampleFeature
