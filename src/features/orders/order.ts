@@ -154,6 +154,7 @@ export function statusOf({ status, statusText = '' }: Order, side: Side, scene: 
   return side === 'seller' && sameCode(status, 3) ? '已服务' : labelOf(meetStatusInfo, status)
 }
 
+/** Neither unpaid nor cancelled. */
 export const isPaid = (status: unknown): boolean => !sameCode(status, 0) && !sameCode(status, 5)
 
 /* ---- reasons ---- */

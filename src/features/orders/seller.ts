@@ -1,0 +1,15 @@
+import { sameCode } from '@/common/codes'
+import { isRole, operator, role } from '@/composables/acting'
+
+export interface SellerQuery {
+  /** How sellers themselves are named; others say `sellerEntityNo`. */
+  entityNo: string
+  sellerEntityNo: string
+}
+
+/** Whose orders a console shows: the same seller for the list, its cards and all that they open. */
+export function sellerOf({ entityNo, sellerEntityNo }: Partial<SellerQuery>): string {
+  if (isRole(role.business, role.system)) return sellerEntityNo ?? ''
+  const { operateEntityNo, operateEntityType } = operator()
+  return entityNo || (sameCode(operateEntityType, 3) ? (operateEntityNo ?? '') : '')
+}
