@@ -1,7 +1,10 @@
 import { Collection, type Owners } from './collection'
 import { afterSales, type AfterSales } from './data/afterSales'
+import type { Order } from './data/orders'
 
 export type { AfterSales }
+
+export const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
 
 /** Requests for the money of orders. */
 export class AfterSalesRequests extends Collection<AfterSales> {
@@ -12,4 +15,14 @@ export class AfterSalesRequests extends Collection<AfterSales> {
   /** An order has one that counts, the latest. */
   ofOrder = (orderNo: string): AfterSales | undefined =>
     this.rows.find(({ goodsTradeOrderNo }) => goodsTradeOrderNo === orderNo)
+
+  /** What has been paid back for an order, in cents. */
+  refunded = (orderNo: string): number =>
+    this.rows
+      .filter(({ goodsTradeOrderNo, status }) => goodsTradeOrderNo === orderNo && status === '4')
+      .reduce((sum, { refundAmount }) => sum + cents(refundAmount), 0)
+
+  /** What may still be asked for, in cents. Once something is sent, its freight isn't paid back. */
+  refundable = ({ number, status, payAmount, freightAmount }: Order): number =>
+    Math.max(cents(payAmount) - (status === '1' ? 0 : cents(freightAmount)) - this.refunded(number), 0)
 }

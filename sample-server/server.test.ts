@@ -247,3 +247,41 @@ test('what one side does to an order, the other can no longer undo', async () =>
     expect.objectContaining({ goodsTradeOrderNo: order.number, statusText: '已取消' }),
   )
 })
+
+test('goods go back, money and points too, and neither side overtakes the other', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const order = records.orders.get('80260023')
+  Object.assign(order, { integralAmount: 520, payAmount: '36.00' })
+  const balances = () =>
+    ['0', '1'].map((type) => Math.round(records.wallet.of(order.customerNo, type).amount * 100) / 100)
+  const [money, points] = balances() as [number, number]
+  const seller = { sellerEntityNo: '800001' }
+
+  const wish = { type: '1', status: '3', goodsReceiveStatus: '1', reasonCode: '20020', refundAmount: '36.00' }
+  const request = () => records.afterSales.ofOrder(order.number)!
+  const send = async (path: string, sent: object, token = buyer) =>
+    (await ask(`/afterSalesOrder/${path}`, { number: request()?.number, ...sent }, token)).result
+
+  expect(await send('apply', { ...wish, number: order.number, refundAmount: '36.01' })).toBe(0)
+  expect(await send('apply', { ...wish, number: order.number, status: '2' })).toBe(0)
+  expect(await send('apply', { ...wish, number: order.number })).toBe(1)
+  expect(await send('apply', { ...wish, number: order.number })).toBe(0)
+  const approval = { ...seller, operation: '1' }
+  expect(await send('audit', approval, manager)).toBe(0)
+  expect(await send('audit', { ...approval, addressNo: '410101' }, manager)).toBe(1)
+  const parcel = { expressNo: 'YT1', expressCompanyCode: '-1', expressCompanyName: '蓝鸟快运' }
+  expect(await send('delivery', parcel)).toBe(1)
+  expect(await send('cancel', {})).toBe(0)
+  expect(balances()).toEqual([money, points])
+  expect(await send('audit', approval, manager)).toBe(1)
+  expect(await send('audit', { ...approval, operation: '0', rejectReasonCode: '30020' }, manager)).toBe(0)
+  expect(balances()).toEqual([money + 36, points + 520 - 36])
+
+  const { ldata } = await ask(`/afterSalesOrder/list?page=1&sellerEntityNo=800001`, undefined, manager)
+  expect(ldata[0]).toMatchObject({
+    status: '4',
+    expressCompanyName: '蓝鸟快运',
+    returnAddress: { name: '周牧之' },
+  })
+})

@@ -5,6 +5,11 @@ import { now } from './time'
 
 export type { Account, Booking }
 
+/** A purchase brings a point for each yuan, … */
+export const pointsFor = (yuan: string): number => Math.floor(Number(yuan))
+/** … and a hundred of them are worth one. */
+export const worthOf = (points: number): number => points / 100
+
 /** Everybody's money and points. */
 export class Wallet {
   readonly accounts = new Collection('账户', accounts)

@@ -1,7 +1,7 @@
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
 import { orders } from './orders'
-import { addresses, people, type Address } from './people'
+import { addresses, people, type Address, type Person } from './people'
 
 export interface HistoryEntry {
   sysAutoLog: boolean
@@ -35,7 +35,7 @@ export interface AfterSales extends Row {
   updateTime: string
   /** The latest first. */
   operationRecordList: HistoryEntry[]
-  refundConfig?: object
+  refundConfig?: { refundWay?: string }
 }
 
 export const typeTexts: Record<string, string> = { 0: '仅退款', 1: '退货退款' }
@@ -51,13 +51,15 @@ export const returnAddressOf = (address: Address) => ({
   detailedAddress: address.detailedAddress,
 })
 
-const [customer, seller] = people as [(typeof people)[0], (typeof people)[0]]
+interface Actor extends Pick<Person, 'avatarUrl' | 'inviteCode' | 'nickname'> {
+  type: string
+}
 
 /** What a person, or the system, did to a request. */
 export const entry = (
   content: string,
   createTime: string,
-  by?: typeof customer,
+  by?: Actor,
   description?: string,
 ): HistoryEntry => ({
   sysAutoLog: !by,
@@ -66,7 +68,7 @@ export const entry = (
   createTime,
   ...(by && {
     avatarUrl: by.avatarUrl,
-    entityTypeName: by === seller ? '商家' : '用户',
+    entityTypeName: by.type,
     inviteCode: by.inviteCode,
     name: by.nickname,
   }),
@@ -124,16 +126,19 @@ const stories: Story[] = [
     reason: '不喜欢',
     then: [['seller', '驳回售后申请', '商品已使用']],
   },
+  { order: '80260018', type: '1', status: '0', reason: '与描述不符' },
   { order: '80260007', type: '0', status: '7', reason: '不想要了', then: [['customer', '取消售后申请']] },
 ]
 
-const persons = { customer, seller, system: undefined }
+const seller = { ...people[1]!, type: '商家' }
 
-/** One in every state, all of the first buyer. */
+/** One in every state for the first buyer, and one of somebody who has no points left. */
 export const afterSales: AfterSales[] = stories.map((story, index) => {
   const { order: number, type, status, reason, remark = '', then = [] } = story
   const { ownerNo, customerNo, payAmount, sellerProductNo } = orders.find((order) => order.number === number)!
   const at = (step: number) => daysAgo(then.length - step, `1${step}:06`)
+  const customer = { ...people.find((person) => person.customerNo === customerNo)!, type: '用户' }
+  const persons = { customer, seller, system: undefined }
   const isSent = then.includes(SENT)
   return {
     number: `9026${String(index + 1).padStart(4, '0')}`,
@@ -148,7 +153,9 @@ export const afterSales: AfterSales[] = stories.map((story, index) => {
     reasonRemark: remark,
     refundAmount: payAmount,
     goodsReceiveStatus: type,
-    returnAddress: then.includes(APPROVED) ? returnAddressOf(addresses.at(-1)!) : undefined,
+    returnAddress: then.includes(APPROVED)
+      ? returnAddressOf(addresses.find(({ addressType }) => addressType === '101')!)
+      : undefined,
     expressNo: isSent ? 'YT7788120045' : '',
     expressCompanyName: isSent ? '圆通速递' : '',
     deliveryTime: isSent ? at(2) : '',

@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import { picture } from '../pictures'
 import { now } from '../time'
+import { pointsFor } from '../wallet'
 
 const payee = { collectAccountName: '一集山房（杭州）茶文化有限公司', collectPhone: '0571-88001234' }
 
@@ -105,14 +106,17 @@ export default {
       const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
+      const about = { orderType: '购物', prefix: '订单号', orderNo: call.text('orderNo') }
+      const pointsAccount = wallet.of(people.loggedIn(call).customerNo, '1')
+      const points = rows.reduce(
+        (sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount,
+        0,
+      )
+      if (pointsAccount.amount + points < 0) throw new Refusal('积分不足')
       const settle = () => {
         if (rows.some(({ status }) => status !== '0')) return // a second payment for the same order
-        if (byBalance)
-          wallet.book(account, -byBalance / 100, {
-            orderType: '购物',
-            prefix: '订单号',
-            orderNo: call.text('orderNo'),
-          })
+        if (byBalance) wallet.book(account, -byBalance / 100, about)
+        if (points) wallet.book(pointsAccount, points, about)
         for (const row of rows) Object.assign(row, { status: '1', paymentTime: now() })
       }
       if (other) return { mdata: { payType: other, paymentParam: orderFor(other, yuan(rest), settle) } }

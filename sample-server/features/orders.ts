@@ -78,6 +78,7 @@ export function orderOf({ people, sellers, shops, entities, afterSales }: Sample
     buyerNickname: buyer?.nickname,
     paymentInfo: paymentOf(order),
     afterSalesOrder: afterSales.ofOrder(order.number),
+    refundable: afterSales.refundable(order) > 0,
     ...(pickup && {
       addressName: pickup.name,
       addressText: [pickup.province, pickup.city, pickup.area, pickup.street, pickup.detailedAddress].join(

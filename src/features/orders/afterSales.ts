@@ -41,6 +41,9 @@ export const refundTypes = { 0: '仅退款', 1: '退货退款' }
 export const REFUND_ONLY = '0'
 export const RETURN = '1'
 
+/** Where the goods are, as a request says. */
+export const goodsReceiveInfo = { 0: '未收到货', 1: '已收到货' }
+
 export const afterSalesStatus = {
   asked: '0',
   toReturn: '1',
@@ -62,6 +65,18 @@ export const afterSalesInfo = (side: Side) => ({
   6: '售后已驳回',
   7: '售后已取消',
 })
+
+/** Their colours: open, done, failed, over. */
+export const afterSalesTone = {
+  0: '255 115 0',
+  1: '255 115 0',
+  2: '255 115 0',
+  3: '255 115 0',
+  4: '7 187 39',
+  5: '255 0 0',
+  6: '89 89 89',
+  7: '255 0 0',
+}
 
 /** In filters. */
 export const afterSalesShort = {

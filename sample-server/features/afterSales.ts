@@ -1,0 +1,207 @@
+import type { SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import { cents, type AfterSales } from '../afterSales'
+import { sentFields } from '../collection'
+import { entry, returnAddressOf, typeTexts } from '../data/afterSales'
+import { expressCompanyName } from '../data/expressCompanies'
+import type { Order } from '../data/orders'
+import { pointsFor, worthOf } from '../wallet'
+import { now } from '../time'
+import { orderOf, reasonText } from './orders'
+
+const CHANGED = '售后状态已变化，请返回查看最新状态'
+
+const DEFAULT_CONFIG = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0' }
+
+const about = (place: string, pages: Record<string, Record<string, string>>) =>
+  Object.fromEntries(Object.entries(pages).map(([page, query]) => [`${place}/${page}`, query]))
+
+/** Requests for the money of orders, from both sides. */
+export default {
+  serve(api, sample) {
+    const { afterSales, orders, addresses, people, goods, wallet } = sample
+
+    /** Writes down what the caller did. */
+    const log = (request: AfterSales, call: Call, content: string, description?: string): void => {
+      const by = people.loggedIn(call)
+      const type = by.customerNo === request.customerNo ? '用户' : '商家'
+      request.operationRecordList.unshift(entry(content, now(), { ...by, type }, description))
+    }
+
+    /** A request, as long as it is in one of these states: the other side may have been quicker. */
+    function inState(call: Call, ...states: string[]): AfterSales {
+      const request = afterSales.get(call.text('number'))
+      if (!states.includes(request.status)) throw new Refusal(CHANGED)
+      return request
+    }
+
+    const isUnsent = ({ status }: Order) => status === '1'
+    const mayAsk = (order: Order): boolean => {
+      const { status = '6' } = afterSales.ofOrder(order.number) ?? {}
+      const isOver = ['5', '6', '7'].includes(status) || (status === '4' && afterSales.refundable(order) > 0)
+      return ['1', '2', '3'].includes(order.status) && isOver
+    }
+
+    /** How many of the points that came with the purchase the customer no longer has. */
+    const missingPoints = ({ customerNo, refundAmount }: AfterSales): number =>
+      Math.max(pointsFor(refundAmount) - wallet.of(customerNo, '1').amount, 0)
+
+    /** Money and points go back, those that came with the purchase go, and what never left the shop is sold again. */
+    function refund(request: AfterSales, onlyWhatIsLeft = false): void {
+      const order = orders.get(request.goodsTradeOrderNo)
+      const [money, points] = [wallet.of(order.customerNo), wallet.of(order.customerNo, '1')]
+      const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
+      const missing = missingPoints(request)
+      const amount = Number(request.refundAmount) - (onlyWhatIsLeft ? worthOf(missing) : 0)
+      const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
+      const change = paid - pointsFor(request.refundAmount) + missing
+      const isTransfer = request.refundConfig?.refundWay === '0'
+      if (amount > 0 && !isTransfer) wallet.book(money, amount, about)
+      if (change) wallet.book(points, change, about)
+      if (isUnsent(order)) {
+        goods.take(order.skuNo, -order.quantity)
+        order.status = '4'
+      }
+      request.status = '4'
+      const way = isTransfer ? '已转账到收款账户' : '已退回账户余额'
+      request.operationRecordList.unshift(entry('退款成功', now(), undefined, way))
+    }
+
+    /* ---- asking ---- */
+
+    api.get('/afterSalesOrder/afterSalesData', ['number'], ({ text }) => {
+      const order = orders.get(text('number'))
+      return {
+        mdata: {
+          data: {
+            refundableAmount: (afterSales.refundable(order) / 100).toFixed(2),
+            amountEditable: !isUnsent(order),
+            goodsTradeOrder: orderOf(sample, order),
+          },
+        },
+      }
+    })
+
+    const FIELDS = ['number', 'goodsReceiveStatus', 'reasonCode', 'refundAmount']
+    api.post('/afterSalesOrder/apply', FIELDS, (call) => {
+      const { text } = call
+      const order = orders.get(text('number'))
+      const bySeller = !!text('sellerEntityNo')
+      const wasSent = text('status') && text('status') !== order.status
+      if (!mayAsk(order) || wasSent || (bySeller && !isUnsent(order)))
+        throw new Refusal('订单状态已变化，请返回查看最新状态')
+      if (cents(text('refundAmount')) > afterSales.refundable(order))
+        throw new Refusal('退款金额超过可退金额')
+      const type = text('type') || '0'
+      const request = afterSales.add({
+        ownerNo: order.ownerNo,
+        customerNo: order.customerNo,
+        goodsTradeOrderNo: order.number,
+        goodsNo: order.sellerProductNo,
+        type,
+        typeText: typeTexts[type]!,
+        status: '0',
+        reasonText: reasonText(text('reasonCode')),
+        reasonRemark: text('reasonRemark'),
+        refundAmount: (cents(text('refundAmount')) / 100).toFixed(2),
+        goodsReceiveStatus: text('goodsReceiveStatus'),
+        expressNo: '',
+        expressCompanyName: '',
+        deliveryTime: '',
+        operationRecordList: [],
+      })
+      log(request, call, bySeller ? '取消订单并退款' : '提交售后申请', text('reasonRemark') || undefined)
+      if (bySeller) refund(request)
+    })
+
+    api.post('/afterSalesOrder/cancel', ['number'], (call) => {
+      const request = inState(call, '0', '1')
+      request.status = '7'
+      log(request, call, '取消售后申请')
+    })
+
+    api.post('/afterSalesOrder/delivery', ['number', 'expressNo', 'expressCompanyCode'], (call) => {
+      const request = inState(call, '1')
+      const { text } = call
+      const companyName = expressCompanyName(text('expressCompanyCode'), text('expressCompanyName'))
+      Object.assign(request, {
+        status: '2',
+        expressNo: text('expressNo'),
+        expressCompanyName: companyName,
+        deliveryTime: now(),
+      })
+      log(request, call, '已寄回商品', `${companyName} ${text('expressNo')}`)
+    })
+
+    /* ---- answering ---- */
+
+    api.get('/afterSalesOrder/checkVIPAccountForRefund', ['orderNo'], ({ text }) => ({
+      mdata: { checkResult: missingPoints(afterSales.get(text('orderNo'))) > 0, balanceTypeText: '积分' },
+    }))
+
+    api.post('/afterSalesOrder/audit', ['number', 'operation'], (call) => {
+      const { text } = call
+      const request = inState(call, '0', '2')
+      if (text('operation') === '0') {
+        if (!text('rejectReasonCode')) throw new Refusal('请选择驳回理由')
+        request.status = '6'
+        const why = [reasonText(text('rejectReasonCode')), text('rejectReasonRemark')].filter(Boolean)
+        return log(request, call, '驳回售后申请', why.join('：'))
+      }
+      if (request.type === '1' && request.status === '0') {
+        request.returnAddress = returnAddressOf(addresses.get(text('addressNo')))
+        request.status = '1'
+        return log(request, call, '同意退货退款，等待买家寄回商品')
+      }
+      request.refundConfig = sentFields(call)
+      log(request, call, '同意退款')
+      refund(request, text('vipAmountRefundMethod') === '2')
+    })
+
+    api.get('/afterSalesOrder/getRefundConfig', ['orderNo'], ({ text }) => ({
+      mdata: { ...DEFAULT_CONFIG, ...afterSales.get(text('orderNo')).refundConfig },
+    }))
+    api.post(
+      '/afterSalesOrder/editRefundConfig',
+      ['orderNo', 'handleWay', 'refundWay'],
+      afterSales.change((_, call) => ({ refundConfig: sentFields(call) }), 'orderNo'),
+    )
+
+    /* ---- lists and details ---- */
+
+    const list = afterSales.list({ same: ['goodsTradeOrderNo'] })
+    api.get('/afterSalesOrder/list', ['page'], (call) => {
+      if (call.text('sellerEntityNo')) call.sent.entityNo = call.text('sellerEntityNo')
+      return list(call)
+    })
+    api.get('/afterSalesOrder/detail', ['number'], ({ text }) => {
+      const request = afterSales.get(text('number'))
+      const goodsTradeOrder = orderOf(sample, orders.get(request.goodsTradeOrderNo))
+      return { mdata: { data: { afterSalesOrder: request, goodsTradeOrder } } }
+    })
+  },
+  examples: {
+    ...about('packageCustomer2/order-manage', {
+      'after-sales-manage/after-sales-detail': { number: '90260004' },
+      'order-detail/after-sales/select-after-sales': { number: '80260023', sceneType: '0' },
+      'order-detail/after-sales/returns-and-refunds': { number: '80260023', type: '1', status: '3' },
+      'order-detail/after-sales/cancel-order': { number: '80260025', status: '1' },
+      'order-detail/after-sales/review-rejected': { number: '90260008' },
+      'order-detail/after-sales/enter-return-info': { number: '80260011' },
+      'order-processing/evaluate': { number: '80260023' },
+    }),
+    ...about('packageManager1/order-manage', {
+      'after-sales-manage/after-sales': { sellerEntityNo: '800001' },
+      'after-sales-manage/after-sales-detail': { sellerEntityNo: '800001', number: '90260004' },
+      'order-detail/after-sales/cancel-order': { sellerEntityNo: '800001', number: '80260025' },
+      'order-detail/after-sales/review-rejected': {
+        ...{ sellerEntityNo: '800001', number: '90260001', status: '0' },
+      },
+      'order-detail/after-sales/returns-and-refunds': {
+        ...{ sellerEntityNo: '800001', number: '90260001', orderNumber: '80260016' },
+      },
+      'order-detail/after-sales/enter-return-info': { sellerEntityNo: '800001', number: '80260011' },
+      'change-return-goods/index': { orderNo: '90260007' },
+    }),
+  },
+} satisfies SampleFeature

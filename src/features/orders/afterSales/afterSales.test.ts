@@ -1,0 +1,183 @@
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import Ask from '@/pages/packageCustomer2/order-manage/order-detail/after-sales/returns-and-refunds.vue'
+import BuyersList from '@/pages/packageCustomer2/order-manage/after-sales-manage/after-sales.vue'
+import Approve from '@/pages/packageManager1/order-manage/order-detail/after-sales/returns-and-refunds.vue'
+import CancelPaid from '@/pages/packageManager1/order-manage/order-detail/after-sales/cancel-order.vue'
+import Reject from '@/pages/packageManager1/order-manage/order-detail/after-sales/review-rejected.vue'
+import SellersList from '@/pages/packageManager1/order-manage/after-sales-manage/after-sales.vue'
+import { topPage } from '@/platform/pages'
+import { choose, standOn, startTestApp } from '@/testing'
+import { chooseReason } from '../popups'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
+vi.mock('../popups', () => ({
+  chooseReason: vi.fn(async (group: number) => ({ value: `${group}1`, label: '理由' })),
+}))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.clearAllMocks())
+
+const orderOf = (status: string) => ({ goodsTradeOrderNo: '8', status, productTitle: '茶壶' })
+
+async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0] = {}) {
+  const calls = startTestApp({ '/afterSalesOrder/apply': {}, '/afterSalesOrder/audit': {}, ...replies })
+  standOn('orders')
+  if (url.startsWith('form'))
+    standOn('packageCustomer2/order-manage/order-detail/after-sales/select-after-sales')
+  standOn(url)
+  const wrapper = mount(page)
+  await flushPromises()
+  const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+  return { wrapper, sent }
+}
+
+const ask = (query: string, status: string, more: object = {}, page: object = Ask) => {
+  const data = { refundableAmount: '50.00', amountEditable: true, goodsTradeOrder: orderOf(status), ...more }
+  return open(page, `form?number=8&${query}`, { '/afterSalesOrder/afterSalesData': { mdata: { data } } })
+}
+const row = (wrapper: VueWrapper, label: string) =>
+  wrapper.findAll('.znb-row').find((one) => one.text().startsWith(label))
+const pickReason = async (wrapper: VueWrapper, label = '退款原因') => {
+  await row(wrapper, label)!.trigger('click')
+  await flushPromises()
+}
+const submit = async (wrapper: VueWrapper) => {
+  await wrapper.get('form').trigger('submit')
+  await flushPromises()
+}
+
+it.each([
+  [
+    'paid, money only',
+    'type=0&status=1',
+    '1',
+    { type: '0', status: '1', sceneType: '0', reasonCode: '20011' },
+  ],
+  ['paid, to be sent back', 'type=1&status=1', '1', { type: '1', reasonCode: '20011' }],
+  ['sent since the page was opened', 'type=0&status=1', '2', { status: '2', reasonCode: '20021' }],
+  ['a booking', 'type=1&status=2&sceneType=1', '2', { sceneType: '1', reasonCode: '40001' }],
+])('a request can be made for an order that is %s', async (_, query, status, expected) => {
+  const { wrapper, sent } = await ask(query, status)
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择退款原因')
+  await pickReason(wrapper)
+  await submit(wrapper)
+  await submit(wrapper)
+  const texts = Object.fromEntries(
+    Object.entries(sent('/afterSalesOrder/apply')[0]!).map(([k, v]) => [k, `${v}`]),
+  )
+  expect(texts).toMatchObject({ number: '8', goodsReceiveStatus: '0', refundAmount: '50.00', ...expected })
+  expect(sent('/afterSalesOrder/apply')).toHaveLength(1)
+  expect(wrapper.text().includes('茶壶')).toBe(!query.includes('sceneType=1'))
+})
+
+it('asks where the goods are when they may have arrived, and leads back past the choice of the kind', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const { wrapper, sent } = await ask('type=1', '3')
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择货物状态')
+  await wrapper.getComponent({ name: 'znb-wheel' }).vm.$emit('update:modelValue', '1')
+  await pickReason(wrapper)
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/apply')).toMatchObject([{ goodsReceiveStatus: '1', reasonCode: '20021' }])
+  await vi.advanceTimersByTimeAsync(500)
+  expect(topPage()!.route).toBe('orders')
+  vi.useRealTimers()
+})
+
+it.each([
+  ['12.345', '12.34', '12.34'],
+  ['x', '', ''],
+  ['.', '.', ''],
+  ['99', '99', '50.00'],
+  ['0', '0', '0.00'],
+])('an amount typed as "%s" is "%s", and "%s" when the field is left', async (typed, kept, left) => {
+  const { wrapper } = await ask('type=0', '3')
+  const input = wrapper.get<HTMLInputElement>('input')
+  await input.setValue(typed)
+  expect(input.element.value).toBe(kept)
+  await input.trigger('blur')
+  expect(input.element.value).toBe(left)
+})
+
+it('sellers give back all that was paid for what they don’t send', async () => {
+  const { wrapper, sent } = await ask('sellerEntityNo=3', '1', {}, CancelPaid)
+  expect(wrapper.find('input').exists()).toBe(false)
+  await pickReason(wrapper)
+  await submit(wrapper)
+  const [request] = sent('/afterSalesOrder/apply')
+  expect(request).toMatchObject({
+    sellerEntityNo: '3',
+    number: '8',
+    reasonCode: '30031',
+    refundAmount: '50.00',
+  })
+  expect(request).not.toHaveProperty('type')
+  expect($toast).toHaveBeenLastCalledWith('订单取消成功')
+})
+
+/* ---- what sellers answer ---- */
+
+it('a return is approved with an address to send it to, and not without', async () => {
+  const { wrapper, sent } = await open(
+    Approve,
+    'approve?number=9&orderNumber=8&sellerEntityNo=3&vipAmountRefundMethod=2',
+    {
+      '/goodsTradeOrder/deliveryData': { mdata: { data: { shopInfo: { entityNo: '6' } } } },
+    },
+  )
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择退货地址')
+  await wrapper.get('.address-card').trigger('click')
+  await flushPromises()
+  expect(topPage()!.route).toBe('packageManager1/address/index')
+  await choose({ number: '41', contactName: '周牧之', addressText: '满觉陇路 16 号' })
+  await flushPromises()
+  expect(wrapper.text()).toContain('满觉陇路 16 号')
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toMatchObject([
+    { operation: '1', number: '9', addressNo: '41', sellerEntityNo: '3', vipAmountRefundMethod: '2' },
+  ])
+})
+
+it.each([
+  ['0', '30011'],
+  ['2', '30021'],
+  ['3', undefined],
+])('a request in state %s is rejected for reason %s', async (status, rejectReasonCode) => {
+  const { wrapper, sent } = await open(
+    Reject,
+    `reject?number=9&status=${status}&sellerEntityNo=3&operation=0`,
+  )
+  await pickReason(wrapper, '驳回原因')
+  await submit(wrapper)
+  if (!rejectReasonCode) expect($toast).toHaveBeenLastCalledWith('请选择驳回理由')
+  expect(sent('/afterSalesOrder/audit')).toMatchObject(
+    rejectReasonCode ? [{ number: '9', status, operation: '0', rejectReasonCode }] : [],
+  )
+  expect(chooseReason).toHaveBeenCalledTimes(rejectReasonCode ? 1 : 0)
+})
+
+/* ---- lists ---- */
+
+it.each([
+  ['buyers', BuyersList, 'goodsTradeOrderNo=8', '售后审核中', 'packageCustomer2'],
+  ['buyers of a booking', BuyersList, 'goodsTradeOrderNo=8&sceneType=1', '售后审核中', 'list'],
+  ['sellers', SellersList, 'goodsTradeOrderNo=8&sellerEntityNo=3', '售后待审核', 'packageManager1'],
+])('the list of %s', async (_, page, query, state, opens) => {
+  const rows = [
+    { number: '9', status: 0, typeText: '仅退款' },
+    { number: '10', status: '77' },
+  ]
+  const { wrapper, sent } = await open(page, `list?${query}`, { '/afterSalesOrder/list': { ldata: rows } })
+  expect(sent('/afterSalesOrder/list')).toMatchObject([{ page: '1', pageSize: '10', goodsTradeOrderNo: '8' }])
+  const cards = wrapper.findAll('.znb-card')
+  expect(cards.map((card) => card.find('.badge').exists() && card.get('.badge').text())).toEqual([
+    state,
+    false,
+  ])
+  await cards[0]!.trigger('click')
+  await flushPromises()
+  expect(topPage()!.route.split('/')[0]).toBe(opens)
+})
