@@ -15,6 +15,8 @@ export interface EditorOptions<Draft extends object> {
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined)
   save: (draft: Draft) => Promise<unknown>
+  /** Deletes the record that is edited, after a question. */
+  remove?: () => Promise<unknown>
   /** Shown when it is saved. */
   saved?: string
   /** In ms, from there until the page is left. */
@@ -73,7 +75,14 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     }
   }
 
-  return { draft, ready, busy, load, submit }
+  const remove = options.remove && (() => $toast.confirm('是否确认删除？', removeAndLeave))
+  async function removeAndLeave(): Promise<void> {
+    await options.remove!()
+    $toast(options.saved ?? '删除成功')
+    setTimeout(() => void leave(options.leave), options.delay ?? 500)
+  }
+
+  return { draft, ready, busy, load, submit, remove }
 }
 
-export type Editor = Pick<ReturnType<typeof useEditor>, 'ready' | 'busy' | 'load' | 'submit'>
+export type Editor = Pick<ReturnType<typeof useEditor>, 'ready' | 'busy' | 'load' | 'submit' | 'remove'>
