@@ -10,6 +10,20 @@ export interface Sku {
   price: string
   discountPrice?: string
   stock: number
+  /** "0" can be bought, "1" asked about, "2" viewed, "3" is closed. */
+  openType?: string
+  /** Where it is shown otherwise than the other SKUs. */
+  look?: Look
+  /** What only its editor knows. */
+  record?: object
+}
+
+/** What customers see of goods. */
+export interface Look {
+  title: string
+  pictures: string[]
+  details: string[]
+  facts: Record<string, string>
 }
 
 export interface Good extends Row {
@@ -27,8 +41,11 @@ export interface Good extends Row {
   pictures: string[]
   facts: Record<string, string>
   story: string[]
+  /** Under the text of its page; the pictures after the first, unless there are others. */
+  details?: string[]
   specifications: { name: string; values: string[] }[]
   skus: Sku[]
+  record?: Record<string, unknown>
 }
 
 type Entry = Omit<Good, 'stock' | 'pictures' | 'specifications' | 'skus'> & {

@@ -15,7 +15,7 @@ const FIRST_CART = {
   '668012024030100901': 1,
 }
 
-const openTypeOf = ({ number }: Good) => (ASKED_FOR.includes(number) ? '1' : '0')
+const openTypeOf = ({ number }: Good, sku?: Sku) => sku?.openType ?? (ASKED_FOR.includes(number) ? '1' : '0')
 
 const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => ({
   price,
@@ -26,35 +26,44 @@ const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => (
   integralAmount: good.points ?? 0,
 })
 
-/** What the page of a good shows, and what is chosen there. */
+const factsOf = (facts: Record<string, string>) =>
+  Object.entries(facts).map(([name, value]) => ({ name, value }))
+
+/** What is chosen on the page of a good. */
+export const choicesOf = (good: Good) => ({
+  sellerProductSkuDisplayDtoList: good.specifications.map(({ name, values }) => ({
+    skuCatalogue: name,
+    attributeList: values,
+  })),
+  sellerProductSkuChooseDtoList: good.skus.map((sku) => ({
+    ...pricesOf(good, sku),
+    skuNo: sku.number,
+    attributeList: sku.values,
+    openType: openTypeOf(good, sku),
+    previewPicUrl: sku.picture,
+    carouselFigureUrlList: sku.look?.pictures ?? [sku.picture, ...good.pictures.slice(1)],
+    sellerProductDetailPicUrlList: sku.look?.details ?? detailsOf(good),
+    sellerProductParamInfoList: factsOf(sku.look?.facts ?? good.facts),
+    detailTitle: [sku.look?.title ?? good.title, ...sku.values].join(' '),
+  })),
+})
+
+const detailsOf = ({ details, pictures }: Good) => details ?? pictures.slice(1)
+
+/** What the page of a good shows. */
 export function detailOf(good: Good, shop: Shop) {
-  const params = Object.entries(good.facts).map(([name, value]) => ({ name, value }))
   return {
     sellerProductNo: good.number,
     sellerProductTitle: good.title,
     sellerProductAmount: good.price,
     previewPicUrl: good.pictures[0],
     carouselFigureUrlList: good.pictures,
-    sellerProductDetailPicUrlList: good.pictures.slice(1),
-    sellerProductParamInfoList: params,
+    sellerProductDetailPicUrlList: detailsOf(good),
+    sellerProductParamInfoList: factsOf(good.facts),
     requireIntegral: !!good.points,
     integralAmount: good.points ?? 0,
     incomeAmount: (Number(good.price) * 0.06).toFixed(2),
-    sellerProductSkuDisplayDtoList: good.specifications.map(({ name, values }) => ({
-      skuCatalogue: name,
-      attributeList: values,
-    })),
-    sellerProductSkuChooseDtoList: good.skus.map((sku) => ({
-      ...pricesOf(good, sku),
-      skuNo: sku.number,
-      attributeList: sku.values,
-      openType: openTypeOf(good),
-      previewPicUrl: sku.picture,
-      carouselFigureUrlList: [sku.picture, ...good.pictures.slice(1)],
-      sellerProductDetailPicUrlList: good.pictures.slice(1),
-      sellerProductParamInfoList: params,
-      detailTitle: [good.title, ...sku.values].join(' '),
-    })),
+    ...choicesOf(good),
     deliveryTypeList: ['0', '2'],
     salesConsultantList: [{ name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone }],
     sellerShopNo: shop.number,
@@ -80,7 +89,7 @@ export default {
         sellerProductTitle: good.title,
         sellerProductPicUrl: sku.picture,
         sellerProductTitleSpecificationParam: JSON.stringify(Object.fromEntries(values)),
-        vaild: openTypeOf(good) === '0' ? 0 : 1,
+        vaild: openTypeOf(good, sku) === '0' ? 0 : 1,
       }
     }
 

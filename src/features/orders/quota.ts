@@ -5,25 +5,30 @@ import { reported } from '@/platform/reported'
 import { useSellerStore } from '@/store/modules/seller'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 
-/** How many orders a seller may still take. Only sellers themselves are held to it. */
+/** How many orders a seller may still take, and how many goods they may have. Only sellers themselves are held to it. */
 export async function loadQuota(sellerEntityNo: string): Promise<void> {
   const seller = useSellerStore()
   if (!isRole(role.seller)) return seller.setRightsInfo({})
   await seller.getResourcePackInfo({ sellerEntityNo, backgroundType: String(useUserInfoStore().userView) })
 }
 
+const limits = {
+  orders: ['shopOrderReachLimit', '当前商品下单数量已达上限，去购买更多资源包'],
+  goods: ['productQuantityReachLimit', '当前商品持有数量已达上限，去购买更多资源包'],
+} as const
+
 /** Says no, and offers more resource packages, when the seller has used them up. */
-export function withinQuota(): boolean {
+export function withinQuota(of: keyof typeof limits = 'orders'): boolean {
   const seller = useSellerStore()
-  const { shopOrderReachLimit, camBePurchased } = seller.rightsInfo as Record<string, Flag>
-  if (!isOn(shopOrderReachLimit)) return true
+  const [limit, text] = limits[of]
+  const { [limit]: isReached, camBePurchased } = seller.rightsInfo as Record<string, Flag>
+  if (!isOn(isReached)) return true
 
   async function buyMore() {
     if (isOn(camBePurchased)) return seller.toRenewGoods({ type: 'product' })
     $toast('非当前应用管理后台所有者，暂无权限购买')
     throw reported(new Error('no right to buy'))
   }
-  const text = '当前商品下单数量已达上限，去购买更多资源包'
   void $toast.ask(text, '提示', { confirmText: '去看看', action: buyMore })
   return false
 }

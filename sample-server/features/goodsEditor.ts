@@ -1,0 +1,154 @@
+import type { SampleFeature } from '..'
+import { operator, Refusal, type Call } from '../api'
+import type { Good, Look, Sku } from '../data/goods'
+import { picture } from '../pictures'
+import { APP_NO, SHOP_NO } from './app'
+import { choicesOf } from './shopping'
+
+interface Picture {
+  url: string
+}
+interface Detail {
+  title: string
+  carouselFigureInfoList: Picture[]
+  detailPicInfoList: Picture[]
+  paramInfo: { key: string; value: string }[]
+  detailSkuDtoList?: { skuStr: string }[]
+}
+interface SkuSent {
+  /** Of a SKU that is already there. */
+  skuNo?: string
+  skuStr: string
+  specificationParam: { key: string; value: string }[]
+  priceStr: string
+  stockAmountStr: string
+  openTypeStr: string
+  previewPicInfo?: Picture | ''
+}
+
+const NO_PICTURE = picture('goods/gift-wrap.svg')
+
+const lookOf = ({ title, carouselFigureInfoList, detailPicInfoList, paramInfo }: Detail): Look => ({
+  title,
+  pictures: carouselFigureInfoList.map(({ url }) => url),
+  details: detailPicInfoList.map(({ url }) => url),
+  facts: Object.fromEntries(paramInfo.map(({ key, value }) => [key, value])),
+})
+
+const pictured = (urls: string[]) => urls.map((url) => ({ url }))
+const firstDetail = (good: Good) => ({
+  title: good.title,
+  carouselFigureInfoList: pictured(good.pictures),
+  detailPicInfoList: pictured(good.details ?? good.pictures.slice(1)),
+  paramInfo: Object.entries(good.facts).map(([key, value]) => ({ key, value })),
+})
+
+/** What sellers make of their goods: at once what customers see and buy. */
+export default {
+  serve(api, { goods, categories, entities }) {
+    const skuOf = ({ specifications }: Good, sku: Sku) => ({
+      previewPicInfo: { url: sku.picture },
+      ...sku.record,
+      skuNo: sku.number,
+      specificationParam: specifications.map(({ name }, index) => ({ key: name, value: sku.values[index] })),
+      priceStr: sku.price,
+      stockAmountStr: String(sku.stock),
+      openTypeStr: sku.openType ?? '0',
+    })
+
+    api.get('/sellerEntity/getSellerProduct', ['productNo'], ({ text }) => {
+      const good = goods.get(text('productNo'))
+      const { ownerEntityNo = APP_NO, shopNo = SHOP_NO, ...record } = good.record ?? {}
+      return {
+        mdata: {
+          sellerProductDetailList: [firstDetail(good)],
+          deliveryType: '0',
+          freightTemplateNo: '430001',
+          createTime: '2024-03-01 10:20:00',
+          updateTime: '2024-03-12 16:05:00',
+          ...record,
+          specificationEnumList: good.specifications.map(({ name, values }) => ({
+            key: name,
+            valueList: values.map((value) => ({ value })),
+          })),
+          sellerProductSkuDtoList: good.skus.map((sku) => skuOf(good, sku)),
+          categoryInfoDto: { categoryNo: good.category, categoryName: categories.find(good.category)?.name },
+          ownerEntityInfo: entities.infoOf(String(ownerEntityNo)),
+          shopInfo: entities.infoOf(String(shopNo)),
+          entityInfoDto: entities.infoOf(entities.find(String(ownerEntityNo))?.ownerNo ?? ''),
+        },
+      }
+    })
+
+    function skusOf({ json }: Call, number: string, known: Sku[]): Sku[] {
+      const details = json<Detail[]>('sellerProductDetailList')!.slice(1)
+      return (json<SkuSent[]>('sellerProductSkuDtoList') ?? []).map((sent, index) => {
+        if (!/^\d+$/.test(sent.stockAmountStr)) throw new Refusal('请输入库存')
+        const look = details.find((detail) =>
+          detail.detailSkuDtoList?.some(({ skuStr }) => skuStr === sent.skuStr),
+        )
+        const { skuNo, priceStr, stockAmountStr, openTypeStr, previewPicInfo } = sent
+        return {
+          number: known.find((sku) => sku.number === skuNo)?.number ?? `${number}${Date.now()}${index}`,
+          values: sent.specificationParam.map(({ value }) => value),
+          picture: (previewPicInfo && previewPicInfo.url) || '',
+          price: priceStr && Number(priceStr).toFixed(2),
+          stock: Number(stockAmountStr),
+          openType: openTypeStr,
+          look: look && lookOf(look),
+          record: sent,
+        }
+      })
+    }
+
+    const needed = ['executionType', 'ownerEntityNo', 'shopNo', 'deliveryType', ...operator]
+    api.post('/sellerEntity/insertOrUpdateSellerProduct', needed, (call) => {
+      const { text, json, sent } = call
+      const [detail] = json<Detail[]>('sellerProductDetailList') ?? []
+      if (!detail?.title) throw new Refusal('请输入商品标题')
+      const known = text('executionType') === '2' ? goods.get(text('numberStr')) : undefined
+      const { title, pictures, details, facts } = lookOf(detail)
+      const shown = pictures.length ? pictures : [NO_PICTURE]
+      const skus = skusOf(call, known?.number ?? '66', known?.skus ?? [])
+      if (!skus.length) throw new Refusal('必须添加一个规格')
+      const good = {
+        title,
+        details,
+        facts,
+        pictures: shown,
+        category: text('categoryNoStr'),
+        price: skus.map(({ price }) => price).sort((one, other) => Number(one) - Number(other))[0]!,
+        discountPrice: undefined,
+        stock: skus.reduce((sum, { stock }) => sum + stock, 0),
+        specifications: (
+          json<{ key: string; valueList: { value: string }[] }[]>('specificationEnumList') ?? []
+        ).map(({ key, valueList }) => ({ name: key, values: valueList.map(({ value }) => value) })),
+        skus: skus.map((sku) => ({ ...sku, picture: sku.picture || shown[0]! })),
+        record: { ...sent },
+      }
+      if (known) Object.assign(known, good)
+      else goods.add({ subtitle: '', sales: 0, unit: '件', story: [], ...good })
+    })
+
+    api.get('/sellerEntity/getSellerProductSukList', ['sellerProductNo'], ({ text }) => ({
+      mdata: choicesOf(goods.get(text('sellerProductNo'))),
+    }))
+
+    api.get('/sellerEntity/checkCategoryLevel', [], ({ text }) => {
+      if (categories.find(text('parentCategoryNo'))?.parentNo) throw new Refusal('最多只能添加两级类目')
+    })
+
+    api.post('/demandTask/loadPawnProductInfo', ['number'], () => ({
+      mdata: {
+        title: '九成新机械腕表',
+        price: '12800.00',
+        stock: '1',
+        specification: '自动机械 41毫米',
+        imgInfoList: [{ imgUrl: picture('goods/storage-box.svg') }],
+      },
+    }))
+  },
+  examples: {
+    'packageManager1/goods/publish': { handle: '2', numberStr: '668012024030101800' },
+  },
+} satisfies SampleFeature

@@ -1,0 +1,101 @@
+import { getRecord, postJson } from '@/common/api/base'
+import type { Code, CodeRow } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import type { SkuGoods } from '@/components/znb-sku/sku'
+import { operator } from '@/composables/acting'
+
+/* The goods of sellers as the console knows them. What customers see of them is in features/shopping. */
+
+/** Goods in a list. */
+export interface GoodsRow {
+  number: string
+  title?: string
+  /** Empty when none is set. */
+  price?: Code | null
+  imageUrl?: string
+  stockAmount?: Code
+  purchasedAmount?: Code
+  createTimeStr?: string
+  updateTimeStr?: string
+  entityInfo?: NamedEntity
+  shopInfo?: NamedEntity
+}
+
+/** The number is that of the material library; a picture that was given by its address has none. */
+export interface GoodsPicture {
+  url: string
+  number?: string
+}
+
+/** A dimension in which SKUs differ, with its values in the order in which they are shown. */
+export interface Specification {
+  id?: string
+  key: string
+  valueList?: { value: string }[] | null
+}
+
+export interface SkuRecord {
+  specificationParam?: { id?: string; key: string; value?: string | null }[] | null
+  priceStr?: string | null
+  stockAmountStr?: string | null
+  itemNo?: string | null
+  /** In kg. */
+  weightStr?: string | null
+  volumeStr?: string | null
+  openTypeStr?: Code | null
+  previewPicInfo?: GoodsPicture | '' | null
+  /** The values, joined: "红+L". */
+  skuStr?: string
+  [field: string]: unknown
+}
+
+/** What customers see: the first one of the goods, the others of the SKUs that they name. */
+export interface DetailRecord {
+  title?: string | null
+  carouselFigureInfoList?: GoodsPicture[] | null
+  detailPicInfoList?: GoodsPicture[] | null
+  paramInfo?: { key?: string; value?: string }[] | null
+  detailSkuDtoList?: SkuRecord[] | null
+  [field: string]: unknown
+}
+
+export interface GoodsRecord {
+  sellerProductSkuDtoList?: SkuRecord[]
+  specificationEnumList?: Specification[]
+  sellerProductDetailList?: DetailRecord[]
+  categoryInfoDto?: { categoryName?: string; categoryNo?: string }
+  /** The seller. */
+  entityInfoDto?: NamedEntity
+  ownerEntityInfo?: NamedEntity
+  shopInfo?: NamedEntity
+  deliveryType?: Code
+  freightTemplateNo?: string
+  /** The demand that the goods were made for. */
+  relatedNo?: string
+  relatedType?: Code
+  createTime?: string
+  updateTime?: string
+}
+
+/** How a SKU is sold. */
+export const openTypes = { 0: '可买', 1: '可问', 2: '可看', 3: '关闭' }
+
+export const deliveryTypes: CodeRow[] = [
+  { value: '1', label: '无需物流' },
+  { value: '0', label: '物流发货' },
+]
+
+/** Any other demand is for a "贷款". */
+export const relationTypes = { 0: '典当', 1: '过桥' }
+
+export const getGoods = (productNo: string): Promise<GoodsRecord> =>
+  getRecord<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
+
+export const saveGoods = (goods: object): Promise<unknown> =>
+  postJson('/sellerEntity/insertOrUpdateSellerProduct', { ...goods, ...operator() })
+
+/** The SKUs of goods, to choose one: `popup.open(await getSkus(row), { attributeList })`, with a ZnbSku. */
+export const getSkus = async ({ number, imageUrl }: GoodsRow): Promise<SkuGoods> => ({
+  ...(await getRecord<SkuGoods>('/sellerEntity/getSellerProductSukList', { sellerProductNo: number })),
+  previewPicUrl: imageUrl,
+})
