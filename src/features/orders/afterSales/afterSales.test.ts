@@ -3,11 +3,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import Ask from '@/pages/packageCustomer2/order-manage/order-detail/after-sales/returns-and-refunds.vue'
 import BuyersList from '@/pages/packageCustomer2/order-manage/after-sales-manage/after-sales.vue'
+import BuyersParcel from '@/pages/packageCustomer2/order-manage/order-detail/after-sales/enter-return-info.vue'
+import SellersParcel from '@/pages/packageManager1/order-manage/order-detail/after-sales/enter-return-info.vue'
 import Approve from '@/pages/packageManager1/order-manage/order-detail/after-sales/returns-and-refunds.vue'
 import CancelPaid from '@/pages/packageManager1/order-manage/order-detail/after-sales/cancel-order.vue'
 import Reject from '@/pages/packageManager1/order-manage/order-detail/after-sales/review-rejected.vue'
 import SellersList from '@/pages/packageManager1/order-manage/after-sales-manage/after-sales.vue'
 import { topPage } from '@/platform/pages'
+import { usePhone } from '@/platform/phone'
 import { choose, standOn, startTestApp } from '@/testing'
 import { chooseReason } from '../popups'
 
@@ -115,6 +118,42 @@ it('sellers give back all that was paid for what they don’t send', async () =>
   })
   expect(request).not.toHaveProperty('type')
   expect($toast).toHaveBeenLastCalledWith('订单取消成功')
+})
+
+it.each([
+  ['buyer', BuyersParcel, '/afterSalesOrder/afterSalesData', '请输入订单编号', '请输入选择物流公司'],
+  ['seller', SellersParcel, '/goodsTradeOrder/detail', '请输入物流编号', '请选择物流公司'],
+])('the %s tells with which parcel goods go back', async (_, page, path, noNumber, noCompany) => {
+  usePhone({ scanCode: async () => ' YT1 ' })
+  const goodsTradeOrder = { ...orderOf('3'), afterSalesOrder: { number: '9', status: '1' } }
+  const { wrapper, sent } = await open(page, 'parcel?number=8', {
+    [path]: { mdata: { data: { goodsTradeOrder } } },
+    '/metadata/expressCompany': {
+      ldata: [
+        { value: 'YTO', label: '圆通' },
+        { value: '-1', label: '其他' },
+      ],
+    },
+    '/afterSalesOrder/delivery': {},
+  })
+  const refuses = async (message: string) => {
+    await submit(wrapper)
+    expect($toast).toHaveBeenLastCalledWith(message)
+  }
+  const pickCompany = (code: string) =>
+    wrapper.getComponent({ name: 'znb-select-new' }).vm.$emit('update:modelValue', code)
+
+  await refuses(noNumber)
+  await wrapper.get('[aria-label=扫码]').trigger('click')
+  await refuses(noCompany)
+  pickCompany('-1')
+  await refuses('请输入物流公司名称')
+  await wrapper.get('[aria-label=公司名称]').setValue('蓝鸟快运')
+  pickCompany('YTO')
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/delivery')).toMatchObject([
+    { number: '9', expressNo: 'YT1', expressCompanyCode: 'YTO', expressCompanyName: '' },
+  ])
 })
 
 /* ---- what sellers answer ---- */
