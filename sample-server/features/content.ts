@@ -34,7 +34,7 @@ export default {
     api.get('/content/info', ['number'], articles.detail())
     api.post(
       '/content/edit',
-      ['executionType', 'type', 'title', 'categoryNo', ...owner],
+      ['executionType', 'type', 'categoryNo', ...owner],
       articles.save((call) => ({
         deleteFlag: '0',
         views: 0,

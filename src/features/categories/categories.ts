@@ -1,0 +1,32 @@
+import { post } from '@/common/api/base'
+import { isOn, type Flag } from '@/common/codes'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+
+/** What a category sorts; the code by which the server knows it. */
+export const categoryTypes = { content: '1' } as const
+
+export interface CategoryNode {
+  number: string
+  name: string
+  rootFlag?: Flag
+  defaultFlag?: Flag
+  children?: CategoryNode[]
+}
+
+/** The categories of one owner. */
+export interface CategoryGroup {
+  entityNo?: string
+  entityName?: string
+  tree?: CategoryNode[]
+}
+
+export const canEdit = ({ rootFlag }: CategoryNode): boolean => !isOn(rootFlag)
+export const canDelete = ({ rootFlag, defaultFlag }: CategoryNode): boolean =>
+  !isOn(rootFlag) && !isOn(defaultFlag)
+
+const operator = () => useOperateEntityStore().operateEntityInfo
+
+/** What lists those that managers sort by. */
+export const managedCategories = (type: string) => ({ type, background: true, ...operator() })
+
+export const deleteCategory = (number: string) => post('/category/delete', { number, ...operator() })
