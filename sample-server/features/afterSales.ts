@@ -201,6 +201,9 @@ export default {
         ...{ sellerEntityNo: '800001', number: '90260001', orderNumber: '80260016' },
       },
       'order-detail/after-sales/enter-return-info': { sellerEntityNo: '800001', number: '80260011' },
+      'order-detail/after-sales/enter-refund-info': {
+        ...{ sellerEntityNo: '800001', number: '90260002', status: '0' },
+      },
       'change-return-goods/index': { orderNo: '90260007' },
     }),
   },

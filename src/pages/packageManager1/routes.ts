@@ -106,7 +106,7 @@ export const rows: RouteRows = [
   ['order-manage/order-detail/after-sales/returns-and-refunds', '退货退款', ''],
   ['order-manage/order-detail/after-sales/enter-return-info', '录入退货物流信息', ''],
   ['order-manage/order-detail/goods-snapshot', '商品快照', ''],
-  ['order-manage/order-detail/after-sales/enter-refund-info', '', ''],
+  ['order-manage/order-detail/after-sales/enter-refund-info', '录入退款信息', ''],
   ['qrcode/qrcode', '', 'rc'],
   ['qrcode/qrcode2', '', 'rc'],
   ['qrcode/qrcode-detail', '', 'c'],

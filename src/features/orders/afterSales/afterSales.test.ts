@@ -7,6 +7,8 @@ import BuyersParcel from '@/pages/packageCustomer2/order-manage/order-detail/aft
 import SellersParcel from '@/pages/packageManager1/order-manage/order-detail/after-sales/enter-return-info.vue'
 import Approve from '@/pages/packageManager1/order-manage/order-detail/after-sales/returns-and-refunds.vue'
 import CancelPaid from '@/pages/packageManager1/order-manage/order-detail/after-sales/cancel-order.vue'
+import ConfirmRefund from '@/pages/packageManager1/order-manage/order-detail/after-sales/enter-refund-info.vue'
+import ChangeRefund from '@/pages/packageManager1/order-manage/change-return-goods/index.vue'
 import Reject from '@/pages/packageManager1/order-manage/order-detail/after-sales/review-rejected.vue'
 import SellersList from '@/pages/packageManager1/order-manage/after-sales-manage/after-sales.vue'
 import { topPage } from '@/platform/pages'
@@ -196,6 +198,58 @@ it.each([
     rejectReasonCode ? [{ number: '9', status, operation: '0', rejectReasonCode }] : [],
   )
   expect(chooseReason).toHaveBeenCalledTimes(rejectReasonCode ? 1 : 0)
+})
+
+it('a refund is confirmed with whom to pay, who is asked for anew only for another channel', async () => {
+  const config = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0', version: 7 }
+  const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9&status=2&sellerEntityNo=3', {
+    '/afterSalesOrder/getRefundConfig': { mdata: config },
+    '/afterSalesOrder/detail': {},
+  })
+  const pick = async (at: number, code: string) => {
+    await wrapper.findAllComponents({ name: 'znb-wheel' })[at]!.vm.$emit('update:modelValue', code)
+  }
+  const refuses = async (message: string) => {
+    await submit(wrapper)
+    expect($toast).toHaveBeenLastCalledWith(message)
+  }
+  await pick(1, '0')
+  await refuses('请选择退款渠道')
+  await pick(2, '3')
+  await refuses('请输入收款户名')
+  await wrapper.get('[aria-label=收款户名]').setValue('林小满')
+  await wrapper.get('[aria-label=收款手机号]').setValue('12800000000')
+  await refuses('请输入正确的手机号')
+  await wrapper.get('[aria-label=收款手机号]').setValue('13800000000')
+  await pick(3, '1')
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toMatchObject([
+    {
+      ...{ operation: 1, number: '9', sellerEntityNo: '3', version: 7, refundOfPlatformAdvancePayment: '1' },
+      ...{ refundWay: '0', collectAccountName: '林小满', collectAccountPhone: '13800000000' },
+    },
+  ])
+})
+
+it('what is paid back as it was paid names no payee', async () => {
+  const config = {
+    handleWay: '0',
+    refundWay: '0',
+    refundOfPlatformAdvancePayment: '0',
+    accountChannelType: 2,
+  }
+  const { wrapper, sent } = await open(ChangeRefund, 'refund?orderNo=9', {
+    '/afterSalesOrder/getRefundConfig': { mdata: { ...config, collectAccountName: '林小满' } },
+    '/afterSalesOrder/editRefundConfig': {},
+    '/afterSalesOrder/detail': {},
+  })
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请输入收款户号')
+  await wrapper.findAllComponents({ name: 'znb-wheel' })[1]!.vm.$emit('update:modelValue', '1')
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/editRefundConfig')).toMatchObject([
+    { orderNo: '9', refundWay: '1', accountChannelType: '', collectAccountName: '' },
+  ])
 })
 
 /* ---- lists ---- */
