@@ -68,7 +68,9 @@ try {
 if (browserOnly) await browserTests()
 else {
   const checks = ['typecheck', 'lint:code', 'lint:layers', 'lint:format'].map(script)
-  await Promise.all([browserTests(), vitest('unit'), ...checks])
+  await Promise.all([vitest('unit'), ...checks])
+  // By itself: a page that waits for a busy machine looks like a broken one.
+  await browserTests()
 }
 
 const [units, pages] = [count('unit'), count('browser')]

@@ -146,7 +146,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
       before = now
       now = await quiet()
       // What the last answer set off may still have to run, and may ask for more.
-      await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+      await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 })))
     } while (now !== before && Date.now() < deadline)
   }
 
