@@ -124,7 +124,7 @@ export function standOn(url: string): Page {
     shown: true,
     refreshing: false,
     kept: {},
-    overlays: [],
+    overlays: shallowReactive([]),
     component: markRaw({}),
   })
   stack.push(page)

@@ -1,5 +1,6 @@
 import type { DOMWrapper, VueWrapper } from '@vue/test-utils'
-import { nextTick } from 'vue'
+import { defineComponent, h, nextTick, type Component } from 'vue'
+import { topPage } from '@/platform/pages'
 
 export const isShown = ({ element }: Pick<DOMWrapper<Element>, 'element'>): boolean =>
   !element.closest('[style*="display: none"]')
@@ -13,3 +14,15 @@ export async function tap(wrapper: VueWrapper, name: string): Promise<void> {
   await found.at(-1)!.trigger('click')
   await nextTick()
 }
+
+/** The page with the sheets and dialogs that services open over it: `mount(withOverlays(Orders))` */
+export const withOverlays = (page: Component): Component =>
+  defineComponent(() => {
+    const { overlays } = topPage()!
+    return () => [
+      h(page),
+      ...overlays.map(({ component, props, ready }, key) =>
+        h(component, { ...props, key, ref: (sheet: unknown) => void (sheet && ready(sheet)) }),
+      ),
+    ]
+  })
