@@ -9,6 +9,10 @@ export interface Order extends Row {
   customerNo: string
   /** What was bought together is paid together, under this number. */
   userTradeOrderNo?: string
+  /** It has become several, each with this one's number as its source. */
+  isSplit?: boolean
+  sourceGoodsTradeOrderNo?: string
+  deliveryTime?: string
   skuNo: string
   /** "0" not paid, "1" paid, "2" sent, "3" received, "4" won't be sent, "5" cancelled. */
   status: string

@@ -1,18 +1,179 @@
 import type { SampleFeature } from '..'
+import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
+import type { Order } from '../data/orders'
+import { now } from '../time'
 import { orderOf } from './orders'
 
+const PAID = '1'
+const SENT = '2'
+
+const share = (amount: string, part: number, whole: number): string =>
+  ((Number(amount) * part) / whole).toFixed(2)
+
+/** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
   serve(api, sample) {
-    const { orders, entities } = sample
+    const { orders, entities, addresses, afterSales } = sample
+    const shown = (order: Order) => orderOf(sample, order)
+
+    const placeOf = (number: string) => {
+      const address = addresses.find(number)
+      return (
+        address && {
+          number,
+          name: address.contactName,
+          phone: address.contactPhone,
+          province: address.provinceName,
+          city: address.cityName,
+          district: address.areaName,
+          street: address.streetName,
+          detailedAddress: address.detailedAddress,
+        }
+      )
+    }
 
     api.get('/metadata/expressCompany', [], () => ({ ldata: expressCompanies }))
 
     api.get('/goodsTradeOrder/deliveryData', ['number'], ({ text }) => {
       const order = orders.get(text('number'))
+      const isLike = (other: Order) =>
+        other !== order && other.customerNo === order.customerNo && other.addressNo === order.addressNo
       return {
-        mdata: { data: { current: orderOf(sample, order), shopInfo: entities.infoOf(order.ownerNo!) } },
+        mdata: {
+          incomeInfo: `本单预计到手 ${(Number(order.payAmount) * 0.9).toFixed(2)} 元`,
+          data: {
+            current: shown(order),
+            shopInfo: entities.infoOf(order.ownerNo!),
+            deliveryTypeCode: order.deliveryType,
+            address: placeOf(order.addressNo),
+            shippedList: orders.rows
+              .filter((other) => isLike(other) && !!order.expressNo && other.expressNo === order.expressNo)
+              .map(shown),
+            pendingDeliveryList:
+              order.status === PAID
+                ? orders.rows
+                    .filter((other) => isLike(other) && other.status === PAID && !other.isSplit)
+                    .map(shown)
+                : [],
+            expressOrder: order.expressNo
+              ? {
+                  expressNo: order.expressNo,
+                  expressCompanyName: order.expressCompanyName,
+                  expressCompanyCode: expressCompanies.find(({ label }) => label === order.expressCompanyName)
+                    ?.value,
+                  sendAddress: placeOf('420003'),
+                }
+              : undefined,
+          },
+        },
       }
     })
+
+    api.post('/goodsTradeOrder/delivery', ['numberList', 'deliveryType'], (call) => {
+      const { text } = call
+      const sent = (call.json<string[]>('numberList') ?? []).map(orders.get)
+      const mayBeSent = (order: Order) => [PAID, SENT].includes(order.status) && !order.isSplit
+      // The buyer may have cancelled since.
+      if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
+      const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
+      for (const order of sent)
+        Object.assign(order, {
+          status: SENT,
+          deliveryType: text('deliveryType'),
+          expressNo: text('expressNo'),
+          expressCompanyName: text('expressCompanyName') || company || '',
+          deliveryTime: order.deliveryTime ?? now(),
+        })
+    })
+
+    api.get('/expressOrder/list', ['page'], (call) => {
+      const own = orders
+        .shownTo(call)
+        .filter(({ expressNo }) => expressNo && expressNo.includes(call.text('expressNo')))
+      const parcels = [...new Set(own.map(({ expressNo }) => expressNo))]
+      return {
+        ldata: page(call, parcels).map((expressNo) => {
+          const inside = own.filter((order) => order.expressNo === expressNo)
+          const first = shown(inside[0]!)
+          return {
+            number: `E${inside[0]!.number}`,
+            sellerInviteCode: first.sellerInviteCode,
+            sellerEntityName: first.sellerEntityName,
+            expressNo,
+            expressCompanyName: first.expressCompanyName,
+            deliveryTime: first.deliveryTime ?? first.paymentTime,
+            sendAddress: placeOf('420003'),
+            relatedOrders: [inside.map(shown)],
+          }
+        }),
+      }
+    })
+
+    /* ---- parts ---- */
+
+    const partsOf = ({ number }: Order) =>
+      orders.rows.filter(({ sourceGoodsTradeOrderNo }) => sourceGoodsTradeOrderNo === number).reverse()
+    const isOpen = (part: Order) => part.status === PAID && !afterSales.ofOrder(part.number)
+    const sourceOf = (call: Call): Order => {
+      const order = orders.get(call.text('number'))
+      return order.sourceGoodsTradeOrderNo ? orders.get(order.sourceGoodsTradeOrderNo) : order
+    }
+    const total = (list: Order[]): number => list.reduce((sum, { quantity }) => sum + quantity, 0)
+    const openTotal = (source: Order): number => {
+      const parts = partsOf(source)
+      return parts.length ? total(parts.filter(isOpen)) : source.quantity
+    }
+
+    api.get('/goodsTradeOrder/splitDetail', ['number'], (call) => {
+      const source = sourceOf(call)
+      return {
+        mdata: {
+          data: {
+            sourceGoodsTradeOrder: shown(source),
+            childGoodsTradeOrderList: partsOf(source).map(shown),
+            separableQuantity: openTotal(source),
+          },
+        },
+      }
+    })
+
+    api.post('/goodsTradeOrder/split', ['number'], (call) => {
+      const source = sourceOf(call)
+      const quantities = call.json<number[]>('quantityList') ?? []
+      const wanted = quantities.reduce((sum, one) => sum + one, 0)
+      if (source.status !== PAID) throw new Refusal('订单状态已变化，请刷新后查看')
+      const open = openTotal(source)
+      if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
+      orders.drop(
+        ...partsOf(source)
+          .filter(isOpen)
+          .map(({ number }) => number),
+      )
+      for (const quantity of quantities)
+        orders.add({
+          ...source,
+          isSplit: false,
+          sourceGoodsTradeOrderNo: source.number,
+          quantity,
+          payAmount: share(source.payAmount, quantity, source.quantity),
+          totalGoodsAmount: share(source.totalGoodsAmount, quantity, source.quantity),
+          couponAmount: share(source.couponAmount, quantity, source.quantity),
+          orderTime: now(),
+        })
+      source.isSplit = quantities.length > 0
+    })
+  },
+  examples: {
+    'packageManager1/order-manage/order-processing/deliver-goods': {
+      number: '80260025',
+      sellerEntityNo: '100001',
+    },
+    'packageManager1/order-manage/split-order/split-order': { number: '80260025', sellerEntityNo: '100001' },
+    'packageManager1/order-manage/split-order/split-order-detail': {
+      number: '80260025',
+      sellerEntityNo: '100001',
+    },
+    'packageCustomer2/order-manage/split-order-detail': { number: '80260025' },
   },
 } satisfies SampleFeature

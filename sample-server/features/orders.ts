@@ -119,6 +119,7 @@ export default {
         const request = afterSales.ofOrder(order.number)
         const { status } = text('orderType') === '1' ? (request ?? {}) : order
         return (
+          !order.isSplit &&
           !!status &&
           (!text('status') || status === text('status')) &&
           order.number.includes(text('number').trim())

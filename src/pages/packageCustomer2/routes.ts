@@ -2,13 +2,13 @@ import type { RouteRows } from '../routeTable'
 
 export const rows: RouteRows = [
   ['order-manage/index', '', 'c'],
-  ['order-manage/split-order-detail', '', ''],
+  ['order-manage/split-order-detail', '拆单详情', ''],
   ['order-manage/order-processing/evaluate', '发表评价', ''],
   ['order-manage/order-detail/after-sales/review-rejected', '审核驳回', ''],
   ['order-manage/order-detail/after-sales/cancel-order', '取消订单', ''],
   ['order-manage/order-detail/index', '订单详情', ''],
   ['order-manage/order-detail/product-snapshot', '商品快照', ''],
-  ['order-manage/logistics-manage/logistics', '', 'c'],
+  ['order-manage/logistics-manage/logistics', '物流管理', 'c'],
   ['order-manage/after-sales-manage/after-sales', '', 'c'],
   ['order-manage/after-sales-manage/after-sales-detail', '售后详情', ''],
   ['order-manage/order-detail/after-sales/select-after-sales', '选择售后类型', ''],

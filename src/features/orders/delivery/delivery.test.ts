@@ -1,0 +1,125 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import ExpressFill from '@/features/orders/ExpressFill.vue'
+import Deliver from '@/pages/packageManager1/order-manage/order-processing/deliver-goods.vue'
+import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-order.vue'
+import { choose, standOn, startTestApp } from '@/testing'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { showModalHelp: vi.fn() }) }))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.clearAllMocks())
+
+async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {
+  const calls = startTestApp({ '/app/isVostrelApp': { mdata: { isVostrelApp: false } }, ...replies })
+  standOn('orders')
+  standOn(url)
+  const wrapper = mount(page)
+  await flushPromises()
+  const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+  const pick = async (title: string, address: object) => {
+    const card = wrapper.findAll('.address-card').find((card) => card.text().includes(title))!
+    await card.trigger('click')
+    await flushPromises()
+    await choose(address)
+    await flushPromises()
+  }
+  return { wrapper, sent, pick }
+}
+
+/* ---- sending ---- */
+
+const order = (goodsTradeOrderNo: string) => ({ goodsTradeOrderNo, productTitle: `茶${goodsTradeOrderNo}` })
+const deliver = (data: object, query = '') =>
+  open(
+    Deliver,
+    `/packageManager1/order-manage/order-processing/deliver-goods?number=1&sellerEntityNo=9${query}`,
+    {
+      '/goodsTradeOrder/deliveryData': { mdata: { data: { current: order('1'), ...data } } },
+      '/metadata/expressCompany': { ldata: [{ value: 'SF', label: '顺丰' }] },
+      '/goodsTradeOrder/delivery': {},
+    },
+  )
+
+it('asks for what a parcel needs, one thing at a time, and sends all that is ticked', async () => {
+  const { wrapper, sent, pick } = await deliver({
+    deliveryTypeCode: 0,
+    pendingDeliveryList: [order('2'), order('3')],
+  })
+  const submit = async () => {
+    await tap(wrapper, '确定')
+    await flushPromises()
+    return vi.mocked($toast).mock.lastCall?.[0]
+  }
+  expect(await submit()).toBe('请输入物流单号')
+  await wrapper.get('[aria-label=物流单号]').setValue('SF1')
+  expect(await submit()).toBe('请选择物流公司')
+  const parcel = { expressNo: 'SF1', expressCompanyCode: 'SF', expressCompanyName: '' }
+  wrapper.getComponent(ExpressFill).vm.$emit('update:modelValue', parcel)
+  await pick('发货地址', { number: '42' })
+  await wrapper.findAll('.goods-line')[2]!.trigger('click')
+  expect(await submit()).toBe('提交成功')
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([
+    {
+      deliveryType: '0',
+      expressNo: 'SF1',
+      expressCompanyCode: 'SF',
+      deliveryAddressNo: '42',
+      numberList: ['1', '3'],
+      sellerEntityNo: '9',
+    },
+  ])
+})
+
+it('sends nothing without goods, and needs no address where nothing is sent', async () => {
+  const { wrapper, sent } = await deliver({ deliveryTypeCode: 1 })
+  await wrapper.get('.goods-line').trigger('click')
+  await tap(wrapper, '确定')
+  expect($toast).toHaveBeenLastCalledWith('请选择商品')
+  await wrapper.get('.goods-line').trigger('click')
+  await tap(wrapper, '确定')
+  await flushPromises()
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ deliveryType: '1', numberList: ['1'] }])
+})
+
+it('changes a parcel without asking for its addresses again, but wants a number', async () => {
+  const expressOrder = { expressNo: 'SF1', expressCompanyCode: 'SF', sendAddress: { name: '仓库' } }
+  const { wrapper, sent } = await deliver({ deliveryTypeCode: 0, expressOrder }, '&type=modify')
+  await wrapper.get('[aria-label=物流单号]').setValue('')
+  await tap(wrapper, '确定')
+  expect($toast).toHaveBeenLastCalledWith('请输入物流单号')
+  await wrapper.get('[aria-label=物流单号]').setValue('SF2')
+  await tap(wrapper, '确定')
+  await flushPromises()
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', deliveryAddressNo: '' }])
+})
+
+/* ---- splitting ---- */
+
+it('splits all that can be split, and leaves what is on its way', async () => {
+  const children = [{ ...order('11'), status: '2', quantity: 4 }]
+  const source = { ...order('1'), status: '1', quantity: 7 }
+  const { wrapper, sent } = await open(SplitOrder, '/split-order?number=1&sellerEntityNo=9', {
+    '/goodsTradeOrder/splitDetail': {
+      mdata: {
+        data: { sourceGoodsTradeOrder: source, childGoodsTradeOrderList: children, separableQuantity: 3 },
+      },
+    },
+    '/goodsTradeOrder/split': {},
+  })
+  await tap(wrapper, '拆单')
+  expect($toast).toHaveBeenLastCalledWith('您未添加任何新的拆分订单')
+  await tap(wrapper, '增加子订单')
+  await tap(wrapper, '增加子订单')
+  await tap(wrapper, '拆单')
+  expect($toast).toHaveBeenLastCalledWith('拆分后的订单和拆分前的订单数量不相等，请调整！')
+  await tap(wrapper, '增加') // the last part
+  await tap(wrapper, '增加子订单')
+  expect($toast).toHaveBeenLastCalledWith('已达到最大拆单量')
+  await tap(wrapper, '拆单')
+  await flushPromises()
+  expect(sent('/goodsTradeOrder/split')).toMatchObject([
+    { number: '1', quantityList: [1, 2], sellerEntityNo: '9' },
+  ])
+})

@@ -1,0 +1,33 @@
+import { getRecord, postJson } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { operator } from '@/composables/acting'
+import { orderStatus, type Order } from '../order'
+
+/** An order before it was split, and the parts that it became. */
+export interface Split {
+  sourceGoodsTradeOrder?: Order
+  childGoodsTradeOrderList?: Order[]
+  /** How much the parts that aren't sent yet hold together. */
+  separableQuantity?: number
+}
+
+export const getSplit = async (query: object): Promise<Split> =>
+  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', { ...query, ...operator() })).data ?? {}
+
+/** Without quantities the order is whole again. */
+export const split = (query: object, number: string | undefined, quantityList: number[]): Promise<unknown> =>
+  postJson('/goodsTradeOrder/split', { ...query, number, quantityList, ...operator() })
+
+/** One part of an order on the page that splits it. */
+export interface Part {
+  key: number
+  order: Order
+  quantity: number
+}
+
+/** Only what waits to be sent can still be changed. */
+export const isOpen = ({ order }: Part): boolean => sameCode(order.status, orderStatus.paid)
+
+export const openQuantities = (parts: Part[]): number[] =>
+  parts.filter(isOpen).map(({ quantity }) => quantity)
+export const openTotal = (parts: Part[]): number => openQuantities(parts).reduce((sum, one) => sum + one, 0)
