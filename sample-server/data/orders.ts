@@ -101,6 +101,7 @@ export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
+    deliveryTime: isSent ? daysAgo(days, '17:40') : undefined,
     receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
     cancelTime: status === '5' ? daysAgo(days, '15:00') : '',
     cancelReason: status === '5' ? '不想要了' : '',
