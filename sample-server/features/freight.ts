@@ -1,5 +1,4 @@
 import type { SampleFeature } from '..'
-import { operator } from '../api'
 import { Collection, type Row } from '../collection'
 import { SHOP_NO } from './app'
 import { pickups } from './buying'
@@ -80,7 +79,7 @@ export default {
         template.selfPickAddressNoList.includes(addressNo),
       ),
     })
-    api.get('/freightTemplate/list', operator, records.list({ show: shown }))
+    api.get('/freightTemplate/list', ['operatedEntityNo|pageNo'], records.list({ show: shown }))
     /* Goods have the default one. */
     api.get('/freightTemplate/detail', [], ({ text }) => ({
       mdata: shown(records.find(text('templateNo')) ?? records.rows[0]!),

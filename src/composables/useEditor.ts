@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { keep } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
@@ -19,6 +19,8 @@ export interface EditorOptions<Draft extends object> {
   remove?: () => Promise<unknown>
   /** Shown when it is saved. */
   saved?: string
+  /** What is typed outlives a reload of the browser at any time, not only while something is chosen elsewhere. */
+  lasting?: boolean
   /** In ms, from there until the page is left. */
   delay?: number
   /** Where to go then; back, unless said otherwise. */
@@ -38,8 +40,20 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const draft = ref(kept ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load || !!kept)
   const busy = ref(false)
-  page.events.on('pick', () => ready.value && keep(page, 'draft', draft.value))
+  let isSaved = false
+  const keepDraft = () => void (ready.value && !isSaved && keep(page, 'draft', draft.value))
+  page.events.on('pick', keepDraft)
   page.events.on('show', () => page.kept.draft && keep(page, 'draft'))
+  if (options.lasting) {
+    let timer: ReturnType<typeof setTimeout>
+    const keepSoon = () => {
+      clearTimeout(timer)
+      timer = setTimeout(keepDraft, 300)
+    }
+    watch(draft, keepSoon, { deep: true })
+    page.events.on('show', keepSoon)
+    onScopeDispose(() => clearTimeout(timer))
+  }
 
   let loading: Promise<void> | undefined
   /** Fetches the record, unless it is already there or on its way. */
@@ -67,6 +81,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
       const question = typeof options.ask === 'function' ? options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question))) return
       await options.save(draft.value)
+      isSaved = true
       $toast(options.saved ?? '保存成功')
       await new Promise((resolve) => setTimeout(resolve, options.delay ?? 500))
       await leave(options.leave)

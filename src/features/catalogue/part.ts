@@ -1,0 +1,40 @@
+import { usePick, usePicker } from '@/composables/pick'
+import { useEditor, type Checks } from '@/composables/useEditor'
+import type { Detail } from './draft'
+import type { SkuTable } from './skuTable'
+import { usePage } from '@/platform/usePage'
+
+/** The details of goods, and their SKUs to choose from. */
+export interface DetailsPart {
+  details: Detail[]
+  table: SkuTable
+  /** Which one is on screen. */
+  current: number
+}
+
+const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Part
+
+/**
+ * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
+ * then `editDetails('/packageManager1/goods/goods-detail', details)`. Until the user confirms, nothing changes here.
+ */
+export function usePart<Part extends object>(name: string, take: (part: Part) => unknown) {
+  const pick = usePick<Part>(name, take)
+  return (route: string, part: Part, query: object = {}): Promise<void> =>
+    pick(route, { ...query }, undefined, { part: copy(part) })
+}
+
+/** That page. */
+export function usePartEditor<Part extends object>(empty: () => Part, check: (part: Part) => Checks) {
+  const { page } = usePage()
+  const { handBack } = usePicker<Part>()
+  const editor: ReturnType<typeof useEditor<Part>> = useEditor<Part>({
+    empty: () => copy((page.kept.part as Part | undefined) ?? empty()),
+    check,
+    save: async () => {},
+    saved: '',
+    delay: 0,
+    leave: () => handBack(copy(editor.draft.value)),
+  })
+  return editor
+}

@@ -1,0 +1,167 @@
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import HighSet from '@/pages/packageManager1/goods/high-set.vue'
+import Publish from '@/pages/packageManager1/goods/publish.vue'
+import { topPage } from '@/platform/pages'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+import type { GoodsRecord, SkuRecord } from './goods'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.clearAllMocks())
+
+const SAVE = '/sellerEntity/insertOrUpdateSellerProduct'
+const sku = (color: string, size: string, more: SkuRecord = {}): SkuRecord => ({
+  specificationParam: [
+    { key: '颜色', value: color },
+    { key: '尺码', value: size },
+  ],
+  stockAmountStr: '5',
+  ...more,
+})
+const record: GoodsRecord = {
+  sellerProductSkuDtoList: [
+    sku('红+L', 'S', { skuNo: '1', priceStr: '9.5' }),
+    sku('红', 'L+S', { skuNo: '2' }),
+  ],
+  specificationEnumList: [{ key: '颜色' }, { key: '尺码' }],
+  sellerProductDetailList: [{ title: '杯子' }, { title: '红杯子', detailSkuDtoList: [sku('红', 'L+S')] }],
+  categoryInfoDto: { categoryNo: '31', categoryName: '茶器' },
+  ownerEntityInfo: { entityNo: '10', entityName: '小集', entityType: '8' },
+  shopInfo: { entityNo: '20', entityName: '小集', entityType: '6' },
+  deliveryType: 0,
+  freightTemplateNo: '43',
+}
+const templates = {
+  ldata: [
+    { number: '44', name: '茶', defaultFlag: 1 },
+    { number: '43', name: '大件' },
+  ],
+}
+
+async function open(url: string, replies = {}): Promise<{ page: VueWrapper; calls: SentCall[] }> {
+  const calls = startTestApp({
+    '/sellerEntity/getSellerProduct': { mdata: record },
+    '/freightTemplate/list': templates,
+    [SAVE]: {},
+    ...replies,
+  })
+  standOn('/list')
+  standOn(url)
+  const page = mount(Publish)
+  await flushPromises()
+  return { page, calls }
+}
+const sent = (calls: SentCall[]) => calls.filter(({ path }) => path === SAVE).map(({ data }) => data)
+
+it('saves goods as they came: each SKU with its own detail, also where their joined values are the same', async () => {
+  const { page, calls } = await open('/edit?numberStr=66')
+  await page.find('form').trigger('submit')
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)).toHaveLength(1)
+  expect(sent(calls)[0]).toMatchObject({
+    executionType: 2,
+    numberStr: '66',
+    categoryNoStr: '31',
+    deliveryType: '0',
+    freightTemplateNo: '43',
+    ownerEntityNo: '10',
+    shopNo: '20',
+    sellerProductSkuDtoList: [{ skuNo: '1', priceStr: '9.5' }, { skuNo: '2' }],
+    sellerProductDetailList: [
+      { detailSkuDtoList: [] },
+      { title: '红杯子', detailSkuDtoList: [{ skuNo: '2' }] },
+    ],
+  })
+})
+
+it('saves nothing in place of goods that could not be loaded', async () => {
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/sellerEntity/getSellerProduct': { result: 0 },
+  })
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)).toEqual([])
+})
+
+it.each<[string, Partial<GoodsRecord>]>([
+  ['请选择归属', { ownerEntityInfo: undefined }],
+  ['请选择关联店铺', { shopInfo: undefined }],
+  ['必须添加一个规格', { sellerProductSkuDtoList: [] }],
+  ['请输入商品标题', { sellerProductDetailList: [{ title: ' ' }] }],
+  ['请输入规格', { sellerProductSkuDtoList: [sku('红', '')] }],
+  ['库存不能为空', { sellerProductSkuDtoList: [sku('红', 'L', { stockAmountStr: '' })] }],
+  ['规格设置重复', { sellerProductSkuDtoList: [sku('红', 'L'), sku('红', 'L')] }],
+])('refuses with %s', async (message, wrong) => {
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/sellerEntity/getSellerProduct': { mdata: { ...record, ...wrong } },
+  })
+  await page.find('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith(message)
+  expect(sent(calls)).toEqual([])
+})
+
+it('takes the SKUs over when they are confirmed, and a detail loses those that are gone', async () => {
+  const { page, calls } = await open('/edit?numberStr=66')
+  await page.find('header button').trigger('click')
+  await flushPromises()
+  expect(topPage()!.route).toBe('packageManager1/goods/high-set')
+
+  const table = mount(HighSet)
+  await flushPromises()
+  await table.findAll('[aria-label="删除规格"]')[1]!.trigger('click')
+  await tap(table, '+新增规格')
+  await table.find('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith('请输入必填项')
+  for (const [name, value] of Object.entries({ 颜色: '蓝', 尺码: 'M', 库存: '5.5', 价格: '1a2.345' }))
+    await table.find(`[aria-label="${name}"]`).setValue(value)
+  await table.find('form').trigger('submit')
+  await vi.waitFor(() => expect(topPage()!.route).toBe('edit'))
+
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)[0]).toMatchObject({
+    sellerProductSkuDtoList: [{ skuNo: '1' }, { skuStr: '蓝+M', stockAmountStr: '5', priceStr: '12.34' }],
+    sellerProductDetailList: [{}, { detailSkuDtoList: [] }],
+  })
+})
+
+it('takes another template when the shop is another one', async () => {
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/freightTemplate/list': ({ data }: SentCall) =>
+      data.operatedEntityNo === '20' ? templates : { ldata: [{ number: '50', defaultFlag: '1' }] },
+  })
+  page
+    .findComponent({ name: 'seller-select-entity' })
+    .vm.$emit('update:shop', { entityNo: '21', entityName: '' })
+  await flushPromises()
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)[0]).toMatchObject({ shopNo: '21', freightTemplateNo: '50' })
+})
+
+it('fills goods for a demand in from it', async () => {
+  const { page, calls } = await open('/new?demandNo=9&relatedType=0', {
+    '/demandTask/loadPawnProductInfo': {
+      mdata: { price: 12, stock: 1, specification: '机械', title: '腕表' },
+    },
+  })
+  expect(page.text()).toContain('典当 9')
+  expect(page.text()).not.toContain('+新增')
+  const owner = page.findComponent({ name: 'seller-select-entity' }).vm
+  owner.$emit('update:entity', { entityNo: '10', entityType: '8' })
+  owner.$emit('update:shop', { entityNo: '20' })
+  await flushPromises()
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)[0]).toMatchObject({
+    executionType: 1,
+    relatedNo: '9',
+    relatedType: '0',
+    sellerProductSkuDtoList: [{ priceStr: '12', stockAmountStr: '1', skuStr: '机械' }],
+    sellerProductDetailList: [{ title: '腕表' }],
+  })
+})
