@@ -30,8 +30,10 @@ export const rememberedPages = (): PageTrace[] | undefined => (history.state as 
 
 export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): void {
   const url = base + pages[pages.length - 1]!.url
-  if (change === 'push') history.pushState({ pages } satisfies Remembered, '', url)
-  else history.replaceState({ pages } satisfies Remembered, '', url)
+  // What pages were handed may be reactive, which the browser refuses.
+  const state = JSON.parse(JSON.stringify({ pages } satisfies Remembered)) as Remembered
+  if (change === 'push') history.pushState(state, '', url)
+  else history.replaceState(state, '', url)
 }
 
 /**

@@ -1,0 +1,64 @@
+import { getRows } from '@/common/api/base'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+
+export interface Named {
+  number: string
+  name: string
+}
+export type Tag = Named
+
+export interface TagCategory extends Named {
+  /** Smaller numbers stand higher. */
+  sort?: string | number
+  children?: TagCategory[]
+  /** Only where tags were asked for. */
+  labelList?: Tag[]
+}
+
+/** The tag categories of one owner. */
+export interface TagLibrary {
+  entity?: NamedEntity
+  treeList?: TagCategory[]
+}
+
+/** What the list hands to the editor of a category or a tag. */
+export interface Edited {
+  owner?: NamedEntity
+  /** The one above. */
+  category?: Named
+  record: Named & { sort?: string | number }
+}
+export const named = ({ number, name }: Named): Named => ({ number, name })
+
+/** Requests say in which role the user asks. */
+export const asRole = () => ({ backgroundType: useUserInfoStore().userView })
+
+export const LIBRARIES = '/label/category/list'
+
+/** The categories of an owner. */
+export async function getCategories(owner: NamedEntity, includeLabel: boolean): Promise<TagCategory[]> {
+  const { entityType, entityNo } = owner
+  const asked = { ...asRole(), entityType, entityNo, includeLabel }
+  const [library] = await getRows<TagLibrary>(LIBRARIES, asked)
+  return library?.treeList ?? []
+}
+
+/** All tags that the user may give, in their categories. */
+export async function getTagTree(): Promise<TagCategory[]> {
+  const everything = { pageNo: '', pageSize: '', entityType: '', entityNo: '', includeLabel: true }
+  const libraries = await getRows<TagLibrary>(LIBRARIES, { ...asRole(), ...everything })
+  return libraries.flatMap(({ treeList = [] }) => treeList)
+}
+
+/** The categories without one of them and what is below it. */
+export const without = (number: string, categories: TagCategory[]): TagCategory[] =>
+  categories
+    .filter((category) => category.number !== number)
+    .map((category) => ({ ...category, children: without(number, category.children ?? []) }))
+
+/** What an entity is tagged with. */
+export interface TaggedEntity {
+  entity?: NamedEntity
+  labelList?: Tag[]
+}
