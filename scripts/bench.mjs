@@ -6,7 +6,7 @@ import { gzipSync } from 'node:zlib'
 import { browserPath, installBrowser, installPackages, root } from './tools.mjs'
 
 /* How fast the storefront is: the production build with the sample server, in a browser as slow as a cheap phone.
-   `npm run bench -- scrolling` measures only that; the others are start and navigation. */
+   `npm run bench -- scrolling` measures only that; the others are start, navigation and goods. */
 
 const RUNS = 5
 const wanted = process.argv.slice(2)
@@ -212,6 +212,50 @@ async function navigate(browser, url) {
   return times
 }
 
+/**
+ * Opens goods from a list, each time others: the time until name, price and picture are there, and how far what was
+ * already on screen has moved since, as browsers count it (1 is the whole screen).
+ */
+async function openGoods(browser, url) {
+  const { page, close } = await openPhone(browser)
+  const times = []
+  let jump = 0
+  await page.goto(url)
+  await page.waitForTimeout(3000)
+  for (let run = 0; run <= RUNS; run++) {
+    const time = await page.evaluate(
+      (run) =>
+        new Promise((resolve) => {
+          const shown = () => [...document.querySelectorAll('.page')].findLast((one) => one.offsetHeight)
+          const list = shown()
+          const start = performance.now()
+          window.jump = 0
+          window.shifts ??= new PerformanceObserver((entries) => {
+            for (const { value } of entries.getEntries()) window.jump += value
+          })
+          list.querySelectorAll('article')[run].click()
+          const look = () => {
+            const top = shown()
+            const isThere =
+              top !== list && top.querySelector('h1')?.innerText && /[¥￥]\d/.test(top.innerText)
+            if (!isThere) return requestAnimationFrame(look)
+            window.shifts.observe({ type: 'layout-shift' })
+            resolve(performance.now() - start)
+          }
+          requestAnimationFrame(look)
+        }),
+      run,
+    )
+    await page.waitForTimeout(2500)
+    jump = Math.max(jump, await page.evaluate(() => (window.shifts.disconnect(), window.jump)))
+    await page.goBack()
+    await page.waitForTimeout(1000)
+    if (run) times.push(time)
+  }
+  await close()
+  return { time: median(times), jump }
+}
+
 /** Scrolls through a list of 2,000 goods, several times. */
 async function scroll(browser, url) {
   const { page, devtools, close } = await openPhone(browser, undefined)
@@ -277,6 +321,12 @@ try {
     const { opened, switched } = await navigate(browser, origin + HOME)
     print('opening a configured page', ms(median(opened)), '100 ms')
     print('switching to a known tab', ms(median(switched)), '50 ms')
+  }
+  if (measures('goods')) {
+    const list = '/mweb/packageCustomer1/home/appoint-category?categoryNo=310100'
+    const { time, jump } = await openGoods(browser, origin + list)
+    print('opening goods from a list', ms(time), '100 ms')
+    print('what moves while the rest arrives', jump.toFixed(3), '0')
   }
   if (measures('scrolling')) {
     const [first, ...later] = await scroll(

@@ -105,6 +105,7 @@ export default {
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount, integralAmount } = newOrder(good, sku.number, bought, '')
       const isFree = Number(price) * bought >= FREE_FROM
+      const pickup = pickups.find(({ addressNo }) => addressNo === selfPickAddress)
       return {
         number: good.number,
         sellerProductSkuNo,
@@ -119,7 +120,18 @@ export default {
         stock: sku.stock,
         deliveryTypeList: ['0', '2'],
         deliveryType,
-        selfPickAddress: pickups.find(({ addressNo }) => addressNo === selfPickAddress),
+        selfPickAddress: pickup && {
+          addressNo: pickup.addressNo,
+          addressName: pickup.name,
+          addressText: [
+            pickup.province,
+            pickup.city,
+            pickup.area,
+            pickup.street,
+            pickup.detailedAddress,
+          ].join(''),
+          addressRemark: pickup.remark,
+        },
         requiredFreightCostList: deliveryType === '0' && !isFree ? [FREIGHT] : null,
         optionalFreightCostList: deliveryType === '0' && Number(price) > 200 ? SERVICES : null,
       }

@@ -84,7 +84,7 @@ export default {
     }
 
     api.post('/goodsTradeOrder/cashier/v2', ['orderNo'], (call) => {
-      const { chosen, byBalance, other, rest, account } = split(call, call.text('orderNo'))
+      const { chosen, byBalance, other, rest, account, total } = split(call, call.text('orderNo'))
       const shown = (type: Way) => {
         const isBalance = type === 0
         const checked = isBalance ? byBalance > 0 : String(type) === other
@@ -95,10 +95,11 @@ export default {
           ...(isBalance && { balance: yuan(cents(account.amount)), disabled: account.amount <= 0 }),
         }
       }
-      const transfer = ['2', '6'].includes(other ?? '')
+      const others = [shown(1), shown(3), shown(2), shown(6)]
       return {
-        mdata: { payable: chosen.length > 0 && (!rest || (!!other && !transfer)) },
-        ldata: [[shown(0)], [shown(1), shown(3), shown(2), shown(6)]],
+        mdata: { payable: chosen.length > 0 && (!rest || !!other) },
+        // What doesn't cover the amount is combined with another method.
+        ldata: cents(account.amount) < total ? [[shown(0)], others] : [[shown(0), ...others]],
       }
     })
 

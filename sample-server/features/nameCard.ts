@@ -25,6 +25,20 @@ export default {
         createTime: daysAgo(50, '10:12'),
         updateTime: daysAgo(4, '09:30'),
       },
+      {
+        number: '730002',
+        ownerNo: '800001',
+        usageType: '0',
+        priority: 100,
+        style: 1,
+        name: '叶知秋',
+        rankTitle: '茶器顾问',
+        mobilePhone: '13900000000',
+        companyName: '杭州山外文化创意有限公司',
+        address: '浙江省杭州市西湖区龙井路18号',
+        createTime: daysAgo(90, '10:00'),
+        updateTime: daysAgo(30, '10:00'),
+      },
     ])
     api.get('/businessCard/list', [], cards.list({ same: ['usageType'] }))
     api.get('/businessCard/info', ['number'], cards.detail())

@@ -9,7 +9,7 @@ import { SHOP_NO } from './app'
 const ASKED_FOR = ['668012024030100900']
 
 const FIRST_CART = {
-  '668012024030101804': 2,
+  '668012024030101803': 2,
   '668012024030100101': 1,
   '668012024030104601': 1,
   '668012024030100901': 1,
@@ -65,7 +65,9 @@ export function detailOf(good: Good, shop: Shop) {
     incomeAmount: (Number(good.price) * 0.06).toFixed(2),
     ...choicesOf(good),
     deliveryTypeList: ['0', '2'],
-    salesConsultantList: [{ name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone }],
+    salesConsultantList: [
+      { businessCardNo: '730002', name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone },
+    ],
     sellerShopNo: shop.number,
     sellerShopName: shop.name,
     sellerShopLogoUrl: shop.logo,
@@ -89,7 +91,7 @@ export default {
         sellerProductTitle: good.title,
         sellerProductPicUrl: sku.picture,
         sellerProductTitleSpecificationParam: JSON.stringify(Object.fromEntries(values)),
-        vaild: openTypeOf(good, sku) === '0' ? 0 : 1,
+        vaild: openTypeOf(good, sku) === '0' && sku.stock ? 0 : 1,
       }
     }
 

@@ -14,6 +14,7 @@ export interface EditorOptions<Draft extends object> {
   check?: (draft: Draft) => Checks
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined)
+  askTitle?: string
   save: (draft: Draft) => Promise<unknown>
   /** Deletes the record that is edited, after a question. */
   remove?: () => Promise<unknown>
@@ -79,7 +80,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     busy.value = true
     try {
       const question = typeof options.ask === 'function' ? options.ask(draft.value) : options.ask
-      if (question && !(await $toast.ask(question))) return
+      if (question && !(await $toast.ask(question, options.askTitle))) return
       await options.save(draft.value)
       isSaved = true
       $toast(options.saved ?? '保存成功')

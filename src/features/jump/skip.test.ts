@@ -210,7 +210,7 @@ it.each<[number, object, object]>([
 it('opens goods on the page of their platform', () => {
   goGoodsDetail({ allianceType: '8', productNo: 'g' })
   goGoodsDetail({ allianceType: 3, externalProductNo: 'e' })
-  expect(push.mock.calls).toEqual([
+  expect(push.mock.calls.map(([route, query]) => [route, query])).toEqual([
     ['packageCustomer1/goods/pldProductDetail', { productNo: 'g' }],
     ['packageCustomer2/shopping/goods-detail', { allianceType: 3, itemId: 'e' }],
   ])

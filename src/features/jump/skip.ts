@@ -3,6 +3,7 @@ import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { asSeller, openAs } from '@/composables/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { openGoods } from '@/features/shopping/goods/openGoods'
 import { useInfoStore } from '@/store/selfShop/info'
 import type { SharedItem } from './send'
 import type { Target } from './target'
@@ -43,9 +44,13 @@ export function goGoodsDetail(goods: {
   allianceType?: string | number
   productNo?: string
   externalProductNo?: string
+  title?: string
+  mainImageUrl?: string
+  originalPrice?: number | string
 }): void {
   if (sameCode(goods.allianceType, 8)) {
-    void $nRouter.push('packageCustomer1/goods/pldProductDetail', { productNo: goods.productNo })
+    const { productNo, title, mainImageUrl: picture, originalPrice: price } = goods
+    void openGoods(productNo, { title, picture, price })
   } else {
     const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo }
     void $nRouter.push('packageCustomer2/shopping/goods-detail', query)

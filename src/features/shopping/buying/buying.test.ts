@@ -111,7 +111,14 @@ it('settles once for a burst of taps, and keeps what the buyer has chosen', asyn
   })
 })
 
-it('goes by the newest quantity, whichever answer comes last', async () => {
+it('settles anew when the goods get there another way', async () => {
+  const { page, wait, sent } = await open()
+  await page.findAll('.van-radio')[1]!.trigger('click')
+  await wait(800)
+  expect((sent('/goodsTradeOrder/settlement')[1]!.goodsInfoList as Settled[])[0]!.deliveryType).toBe('2')
+})
+
+it.each([0, 800])('goes by the newest quantity, whichever answer comes last (%i)', async (pause) => {
   const late: (() => void)[] = []
   let asked = 0
   const { page, wait, more } = await open({
@@ -123,9 +130,9 @@ it('goes by the newest quantity, whichever answer comes last', async () => {
   await more()
   await wait(800)
   await more()
-  await wait(800)
+  await wait(pause)
   late[0]!()
-  await wait(0)
+  await wait(800)
   expect(page.text()).toContain('合计:3件')
 })
 
@@ -142,7 +149,7 @@ it.each<[string, object]>([
 
 it('picks up where the buyer says, and asks them once more only if they choose', async () => {
   const { page, wait, sent } = await open({
-    '/goodsTradeOrder/settlement': settlement({ deliveryType: '2' }),
+    '/goodsTradeOrder/settlement': settlement({ deliveryType: '2', selfPickAddress: { addressNo: '71' } }),
   })
   await page.get('.pickup').trigger('click')
   await wait(0)

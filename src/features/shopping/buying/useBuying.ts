@@ -96,6 +96,8 @@ export function useBuying(wanted: Wanted[]) {
       ({ sellerProductSkuNo }) => sellerProductSkuNo === line.sellerProductSkuNo,
     )
     const optionalFreightCostList = line.optionalFreightCostList ?? []
+    const { selfPickAddress: pickup } = line
+    const isKnown = !pickup?.addressNo || sameCode(pickup.addressNo, before?.selfPickAddress?.addressNo)
     const isOffered = (type: Code) => optionalFreightCostList.some(({ costType }) => sameCode(costType, type))
     return {
       ...line,
@@ -103,7 +105,7 @@ export function useBuying(wanted: Wanted[]) {
       requiredFreightCostList: line.requiredFreightCostList ?? [],
       optionalFreightCostList,
       freightCostTypes: before?.freightCostTypes.filter(isOffered) ?? [],
-      selfPickAddress: line.selfPickAddress ?? before?.selfPickAddress,
+      selfPickAddress: isKnown ? before?.selfPickAddress : pickup,
     }
   }
 
@@ -138,11 +140,13 @@ export function useBuying(wanted: Wanted[]) {
     }
   }
 
-  function changeQuantity(line: Line, quantity: number): void {
-    line.quantity = quantity
+  /** What a line costs depends on how much of it is bought, and on how it gets there. */
+  function change(line: Line, what: Partial<Pick<Line, 'quantity' | 'deliveryType'>>): void {
+    Object.assign(line, what)
     settling.value = true
     clearTimeout(timer)
     timer = setTimeout(() => void settle(), PAUSE)
+    void latest(new Promise(() => {})) // an answer that is under way would undo it
   }
   onUnmounted(() => clearTimeout(timer))
 
@@ -195,7 +199,7 @@ export function useBuying(wanted: Wanted[]) {
     return mdata?.data
   }
 
-  return { shops, receiver, loaded, settling, isBy, settle, changeQuantity, totals, checks, create }
+  return { shops, receiver, loaded, settling, isBy, settle, change, totals, checks, create }
 }
 
 /** What a line costs a piece: money, points, or both. */

@@ -169,6 +169,8 @@ it('hands the payee of a transfer over in memory, whatever the amount', async ()
   await tap(cashier, '去充值')
   await flushPromises()
   expect(topPage()).toMatchObject({ query: {}, kept: { payee: { collectAccountNo: '6222' } } })
+  // What a browser can't copy, it refuses, and the way back is lost.
+  expect(structuredClone(history.state)).toMatchObject({ pages: [{}, {}, { kept: { payee: {} } }] })
 })
 
 it.each([

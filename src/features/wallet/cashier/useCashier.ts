@@ -45,6 +45,9 @@ export interface CashierOptions {
 
 const SETTLED = 500
 
+/** ".5" and "5." are as good as typed in full. */
+const plain = (amount: string): string => amount.replace(/^\./, '0.').replace(/\.$/, '')
+
 /** The methods that settle the amount with the question itself: when its answer is lost, nobody knows. */
 const paysAtOnce = (code: Code): boolean =>
   sameCode(code, payType.balance) || sameCode(code, payType.residentBill)
@@ -122,7 +125,7 @@ export function useCashier(options: CashierOptions) {
     if (fault) return $toast(fault)
     if (transfer) return openTransfer(method)
 
-    const wish: Wish = { method, picked: choice.value.flat(), amount: amount.value.replace(/\.$/, '') }
+    const wish: Wish = { method, picked: choice.value.flat(), amount: plain(amount.value) }
     busy.value = true
     try {
       await options.done(await askOnce(wish), wish)

@@ -1,0 +1,26 @@
+import type { Code, Flag } from '@/common/codes'
+import { $nRouter, Mode } from '@/common/tools/router'
+import type { Goods } from './goods'
+
+/** What a list shows of goods. */
+export interface SeenGoods {
+  title?: string
+  picture?: string | null
+  price?: Code | null
+  requireIntegral?: Flag
+  integralAmount?: Code | null
+}
+
+/** Opens the page of goods. It begins with what the user has seen of them, and asks for the rest. */
+export function openGoods(productNo: string | undefined, seen: SeenGoods, skuNo?: string): Promise<void> {
+  const { title, picture, price, requireIntegral, integralAmount } = seen
+  const goods: Goods = {
+    sellerProductTitle: title,
+    carouselFigureUrlList: picture ? [picture] : [],
+    sellerProductSkuChooseDtoList: [{ skuNo: '', price }],
+    requireIntegral,
+    integralAmount: integralAmount ?? undefined,
+  }
+  const query = { productNo, skuNo }
+  return $nRouter.push('packageCustomer1/goods/pldProductDetail', query, Mode.navigate, { goods })
+}
