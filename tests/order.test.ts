@@ -1,0 +1,60 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { test } from './browser'
+
+const SELLER = {
+  token: 'sample-13900000000',
+  stored: {
+    userView: '3',
+    operateEntityInfo: JSON.stringify({
+      ...{ operateEntityNo: '100001', operateEntityType: '3' },
+      ...{ operatedEntityNo: '100001', operatedEntityType: '3' },
+    }),
+  },
+}
+
+function hands(page: Page) {
+  const shown = page.locator('.page:visible')
+  return {
+    shown,
+    tap: (name: string) => shown.getByRole('button', { name, exact: true }).last().click(),
+    card: (text: string) => shown.locator('article', { hasText: text }).first(),
+  }
+}
+
+test.concurrent('an order goes from the buyer to the seller, and its parcel back', async ({ openApp }) => {
+  const buyer = await openApp('/packageCustomer1/buy/index', {
+    query: { goodsList: JSON.stringify([{ sellerProductSkuNo: '668012024030102501', quantity: 1 }]) },
+  })
+  const { shown, tap, card } = hands(buyer.page)
+  await tap('立即下单')
+  await buyer.page.waitForURL('**/fund/recharge/index**')
+  await tap('去支付')
+  await shown.getByText('支付成功').waitFor()
+  await tap('查看订单')
+  const name = (await shown.locator('article h3').first().innerText()).trim()
+
+  const seller = await openApp('/packageManager1/order-manage/index', {
+    query: { sellerEntityNo: '100001' },
+    ...SELLER,
+  })
+  const hers = hands(seller.page)
+  await hers.card(name).getByRole('button', { name: '去发货' }).click()
+  const dialog = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await dialog(seller.page) // what she will get for it
+  await hers.shown.getByLabel('物流单号').fill('SF20261223')
+  await hers.shown.locator('.company').click()
+  await hers.shown.getByText('顺丰速运').last().click()
+  await hers.shown.locator('.van-popup').getByText('确定').last().click()
+  await hers.shown.getByRole('button', { name: /发货地址/ }).click()
+  await seller.page.waitForURL('**/address/index**')
+  await hers.shown.locator('article').first().click()
+  await hers.tap('确定')
+  await seller.page.waitForURL('**/order-manage/index**')
+
+  await buyer.page.reload()
+  await card(name).getByRole('button', { name: '确认收货' }).click()
+  await dialog(buyer.page)
+  await buyer.page.getByText('确认收货成功').waitFor()
+  await card(name).getByRole('button', { name: '申请退款' }).waitFor()
+})
