@@ -65,6 +65,9 @@ export function startAppEvents(app: App): void {
   })
 }
 
+export const askToLeave = (): Promise<boolean> =>
+  $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
+
 export function pageNotFound(route: string): void {
   console.warn('page not found', route)
   $toast('该页面暂未开放')

@@ -6,7 +6,7 @@ import { startApi } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { settings } from '@/common/settings'
 import { fetchMessages } from '@/common/tools/toast'
-import { pageNotFound, startAppEvents } from './appEvents'
+import { askToLeave, pageNotFound, startAppEvents } from './appEvents'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
@@ -34,6 +34,7 @@ startWatched(() => {
     isOutdated,
     onAskAgain: askForMissing,
     onTabTap: tabTapped,
+    askToLeave,
     onNotFound: pageNotFound,
   })
   app.mount('#app')

@@ -79,6 +79,7 @@ const plainPages = {
   onShow: () => {},
   onAskAgain: () => {},
   onTabTap: () => {},
+  askToLeave: async () => true,
   onNotFound: () => {},
 }
 

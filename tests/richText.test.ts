@@ -64,7 +64,11 @@ test('an article is written with headings, lists, tables and links', async ({ op
   await choose('大标题')
   await expect.poll(written).toBe('<h1>泡茶</h1>')
 
-  await type('End', 'Enter', '水')
+  await type('End', 'Enter')
+  await tool('加粗')
+  await type('热')
+  await tool('加粗')
+  await type('Enter', '水')
   await tool('项目列表')
   await type('Enter', '茶', 'Enter', 'Enter')
   await tool('表格')
@@ -79,11 +83,11 @@ test('an article is written with headings, lists, tables and links', async ({ op
   await expect
     .poll(written)
     .toBe(
-      '<h1>泡茶</h1><ul><li>水</li><li>茶</li></ul>' +
+      '<h1>泡茶</h1><p><b>热</b></p><ul><li>水</li><li>茶</li></ul>' +
         '<table><tbody><tr><td><p>上</p><p>下</p></td><td>右</td></tr></tbody></table><p><br></p>',
     )
 
-  await text.locator('> p').tap()
+  await text.locator('> p').last().tap()
   await tool('链接')
   await page.getByLabel('链接地址').fill('shop.example/a?b=1&c=2')
   await page.getByLabel('显示的文字').fill('看这里')
@@ -113,4 +117,23 @@ test('pictures of the library go where the cursor was', async ({ openApp }) => {
       [...root.children].map((line) => line.querySelector('img')?.alt ?? line.textContent),
     )
   await expect.poll(lines).toEqual(['前', '', '', '后'])
+})
+
+test('what was written is not lost by going back, unless the user says so', async ({ openApp }) => {
+  const { page, idle } = await openApp('/packageManager1/content/content', {
+    token: 'sample-13900000000',
+    stored: { operateEntityInfo: operator },
+  })
+  const title = page.getByPlaceholder('请输入标题')
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+  await page.getByRole('button', { name: '编辑' }).first().tap()
+  await title.fill('写了一半')
+  await page.goBack()
+  await answer('继续编辑')
+  await page.reload()
+  await expect.poll(() => title.inputValue()).toBe('写了一半')
+  await idle()
+  await page.goBack()
+  await answer('离开')
+  await page.getByText('回收站').waitFor()
 })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
-import { back, open, stack } from '@/platform/pages'
+import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 import { useEditor, type EditorOptions } from './useEditor'
 
@@ -85,4 +85,16 @@ it('saves nothing before the record is there, and fetches it again if that faile
   expect([save.mock.calls.length, load.mock.calls.length, draft.value.name]).toEqual([0, 2, '旧'])
   await submit()
   expect(save).toHaveBeenCalledOnce()
+})
+
+it('has something to lose only while what the user has written is not saved', async () => {
+  const { draft, submit } = edit({ leave: () => {} })
+  const hasUnsaved = () => topPage()!.hasUnsaved!()
+  draft.value.name = '填好的'
+  document.dispatchEvent(new Event('pointerdown'))
+  expect(hasUnsaved()).toBe(false)
+  draft.value.name = '茶'
+  expect(hasUnsaved()).toBe(true)
+  await submit()
+  expect(hasUnsaved()).toBe(false)
 })

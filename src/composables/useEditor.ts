@@ -1,6 +1,6 @@
-import { onScopeDispose, ref, watch, type Ref } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
-import { keep } from '@/platform/pages'
+import { keep, topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
 /** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
@@ -20,8 +20,6 @@ export interface EditorOptions<Draft extends object> {
   remove?: () => Promise<unknown>
   /** Shown when it is saved. */
   saved?: string
-  /** What is typed outlives a reload of the browser at any time, not only while something is chosen elsewhere. */
-  lasting?: boolean
   /** In ms, from there until the page is left. */
   delay?: number
   /** Where to go then; back, unless said otherwise. */
@@ -36,25 +34,36 @@ export interface EditorOptions<Draft extends object> {
  */
 export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const { page, leave } = usePage()
-  /** From before a reload, while the user was choosing something on another page. */
-  const kept = page.kept.draft as Draft | undefined
-  const draft = ref(kept ?? options.empty()) as Ref<Draft>
+  /** From before a reload. */
+  const kept = page.kept.editor as { draft: Draft; before?: string } | undefined
+  const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load || !!kept)
   const busy = ref(false)
-  let isSaved = false
-  const keepDraft = () => void (ready.value && !isSaved && keep(page, 'draft', draft.value))
+
+  /* ---- what isn't saved yet ---- */
+
+  const written = () => JSON.stringify(draft.value)
+  /** The draft when the user first touched the page: what has filled itself in until then isn't theirs. */
+  let before = kept?.before
+  const touched = () => void (ready.value && (before ??= written()))
+  const isChanged = () => before !== undefined && before !== written()
+
+  const keepDraft = () => ready.value && keep(page, 'editor', { draft: draft.value, before })
   page.events.on('pick', keepDraft)
-  page.events.on('show', () => page.kept.draft && keep(page, 'draft'))
-  if (options.lasting) {
-    let timer: ReturnType<typeof setTimeout>
-    const keepSoon = () => {
-      clearTimeout(timer)
-      timer = setTimeout(keepDraft, 300)
-    }
-    watch(draft, keepSoon, { deep: true })
-    page.events.on('show', keepSoon)
-    onScopeDispose(() => clearTimeout(timer))
-  }
+  /** The app goes to the background, or is loaded anew. */
+  const left = () => void (page === topPage() && isChanged() && keepDraft())
+  page.events.on('hide', left)
+  addEventListener('beforeunload', left)
+  page.events.on('show', () => page.kept.editor && keep(page, 'editor'))
+
+  page.hasUnsaved = isChanged
+  const TOUCHES = ['pointerdown', 'keydown', 'input']
+  for (const name of TOUCHES) document.addEventListener(name, touched, true)
+  onScopeDispose(() => {
+    removeEventListener('beforeunload', left)
+    for (const name of TOUCHES) document.removeEventListener(name, touched, true)
+    page.hasUnsaved = undefined
+  })
 
   let loading: Promise<void> | undefined
   /** Fetches the record, unless it is already there or on its way. */
@@ -82,7 +91,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
       const question = typeof options.ask === 'function' ? options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
       await options.save(draft.value)
-      isSaved = true
+      before = written()
       $toast(options.saved ?? '保存成功')
       await new Promise((resolve) => setTimeout(resolve, options.delay ?? 500))
       await leave(options.leave)
@@ -94,6 +103,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const remove = options.remove && (() => $toast.confirm('是否确认删除？', removeAndLeave))
   async function removeAndLeave(): Promise<void> {
     await options.remove!()
+    before = written()
     $toast(options.saved ?? '删除成功')
     setTimeout(() => void leave(options.leave), options.delay ?? 500)
   }

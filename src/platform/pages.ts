@@ -77,6 +77,8 @@ export interface Page {
   readonly overlays: Overlay[]
   /** What the page hands out when it is shared, if it has something of its own to say. */
   share?: () => ShareContent
+  /** Whether going back would lose something that the user has written. */
+  hasUnsaved?: () => boolean
 }
 
 export interface PageRuntime {
@@ -92,6 +94,8 @@ export interface PageRuntime {
   /** The user wants what hasn't come: they pull the page down, or tap what offers another try. */
   onAskAgain: () => void
   onTabTap: () => void
+  /** Does the user really want to go back, and lose what isn't saved? */
+  askToLeave: () => Promise<boolean>
   /** Tells the user. */
   onNotFound: (route: string) => void
 }
@@ -293,7 +297,11 @@ export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<
 }
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
-export function back(delta = 1): Promise<void> {
+export async function back(delta = 1): Promise<void> {
+  if (!topPage()?.hasUnsaved?.() || (await runtime.askToLeave())) await close(delta)
+}
+
+function close(delta: number): Promise<void> {
   giveUp()
   return inTurn(async () => {
     if (stack.length === 1) return moves.relaunch(`/${runtime.home}`)
@@ -337,13 +345,21 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   setStack([...pages, top])
 }
 
+/** The browser has moved by itself: back by the phone's own button, or forward. */
+async function follow(remembered: PageTrace[]): Promise<void> {
+  const steps = stack.length - remembered.length
+  if (steps > 0 && topPage()?.hasUnsaved?.()) {
+    await inTurn(() => travel(steps))
+    return back(steps)
+  }
+  giveUp()
+  await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
+}
+
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
 export async function startPages(options: PageRuntime): Promise<void> {
   setPageRuntime(options)
-  startHistory(options.base, (pages) => {
-    giveUp()
-    inTurn(() => restore(pages)).catch(() => open('relaunch', options.home))
-  })
+  startHistory(options.base, (pages) => void follow(pages))
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') hide(topPage())
     else show(topPage())

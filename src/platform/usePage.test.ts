@@ -27,6 +27,7 @@ it('reports an error in a handler, and goes on with the others and with the page
     onShow: nothing,
     onAskAgain: nothing,
     onTabTap: nothing,
+    askToLeave: async () => true,
     onNotFound: nothing,
   })
   const page = topPage()!

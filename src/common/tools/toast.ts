@@ -100,8 +100,12 @@ async function succeeds(action: () => unknown): Promise<boolean> {
 async function showModal(title = '提示', content = '提示内容', options: ModalOptions = {}): Promise<void> {
   const { showDialog } = await dialogs()
   const { action } = options
+  // Going back closes the dialog without an answer.
+  let giveUp = (): void => {}
+  const left = new Promise<never>((_, reject) => (giveUp = reject))
+  addEventListener('popstate', giveUp)
   try {
-    await showDialog({
+    const answer = showDialog({
       title,
       message: content,
       showCancelButton: options.showCancel ?? true,
@@ -110,8 +114,11 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
       cancelButtonText: options.cancelText ?? '取消',
       confirmButtonColor: options.confirmColor ?? '#ff8000',
     })
+    await Promise.race([answer, left])
   } catch {
     throw undefined
+  } finally {
+    removeEventListener('popstate', giveUp)
   }
 }
 
