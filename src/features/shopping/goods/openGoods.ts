@@ -2,6 +2,9 @@ import type { Code, Flag } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
 import type { Goods } from './goods'
 
+/** The size at which lists show pictures, so that it is there at once. */
+export const SEEN_SIZE = 500
+
 /** What a list shows of goods. */
 export interface SeenGoods {
   title?: string
