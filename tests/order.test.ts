@@ -57,3 +57,47 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
   await buyer.page.getByText('确认收货成功').waitFor()
   await card(name).getByRole('button', { name: '申请退款' }).waitFor()
 })
+
+test.concurrent('what goes back is paid back', async ({ openApp }) => {
+  const buyer = await openApp('/packageCustomer2/order-manage/index', { query: { status: '3' } })
+  const his = hands(buyer.page)
+  const pick = async ({ shown }: typeof his, row: string, option: string) => {
+    await shown.locator('.znb-row', { hasText: row }).click()
+    await shown.page().locator('.van-popup:visible').getByText(option, { exact: true }).click()
+    await shown.page().locator('.van-popup:visible').getByText('确定', { exact: true }).click()
+  }
+  await his.card('手工桂花糕').getByRole('button', { name: '申请退款' }).click()
+  await his.shown.getByText('我要退货退款').click()
+  await pick(his, '货物状态', '已收到货')
+  await pick(his, '退款原因', '商品有破损')
+  await his.tap('确认')
+
+  const seller = await openApp('/packageManager1/order-manage/index', {
+    query: { sellerEntityNo: '800001' },
+    ...SELLER,
+  })
+  const hers = hands(seller.page)
+  const agree = async () => {
+    await hers.tap('确认')
+    await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await seller.page.waitForURL('**/order-manage/index**')
+  }
+  await hers.card('手工桂花糕').getByRole('button', { name: '通过' }).click()
+  await hers.shown.getByRole('button', { name: /退货地址/ }).click()
+  await hers.card('满觉陇路').click()
+  await agree()
+
+  await buyer.page.reload()
+  await his.card('手工桂花糕').getByRole('button', { name: '录入退货物流信息' }).click()
+  await his.shown.getByText(/满觉陇路/).waitFor()
+  await his.shown.getByLabel('物流单号').fill('YT7788')
+  await pick(his, '物流公司', '圆通速递')
+  await his.tap('确认')
+  await buyer.page.getByText('录入成功').waitFor()
+
+  await seller.page.reload()
+  await hers.card('手工桂花糕').getByRole('button', { name: '退货确认' }).click()
+  await agree()
+  await buyer.open('/packageCustomer1/fund/account/index', { query: { type: 'base' } })
+  await his.shown.getByText('+36.00').first().waitFor()
+})
