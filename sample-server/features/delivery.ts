@@ -73,7 +73,10 @@ export default {
     api.post('/goodsTradeOrder/delivery', ['numberList', 'deliveryType'], (call) => {
       const { text } = call
       const sent = (call.json<string[]>('numberList') ?? []).map(orders.get)
-      const mayBeSent = (order: Order) => [PAID, SENT].includes(order.status) && !order.isSplit
+      const mayBeSent = (order: Order) =>
+        [PAID, SENT].includes(order.status) &&
+        !order.isSplit &&
+        ['6', '7'].includes(afterSales.ofOrder(order.number)?.status ?? '6')
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label

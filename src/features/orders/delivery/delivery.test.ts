@@ -84,7 +84,7 @@ it('sends nothing without goods, and needs no address where nothing is sent', as
 })
 
 it('changes a parcel without asking for its addresses again, but wants a number', async () => {
-  const expressOrder = { expressNo: 'SF1', expressCompanyCode: 'SF', sendAddress: { name: '仓库' } }
+  const expressOrder = { expressNo: 'SF1', expressCompanyCode: 'SF', sendAddress: { name: '仓库', number: '7' } }
   const { wrapper, sent } = await deliver({ deliveryTypeCode: 0, expressOrder }, '&type=modify')
   await wrapper.get('[aria-label=物流单号]').setValue('')
   await tap(wrapper, '确定')

@@ -1,11 +1,10 @@
-import { computed, onUnmounted, ref } from 'vue'
+import { computed, onUnmounted, ref, type Ref } from 'vue'
 import { postJson } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
-import { keep } from '@/platform/pages'
-import { usePage } from '@/platform/usePage'
 import type { Checks } from '@/composables/useEditor'
+import { useKept } from '@/composables/useKept'
 import type { Address } from '../addresses/address'
 import type { Pickup } from './pickup'
 
@@ -68,15 +67,15 @@ export const freightOf = (line: Line): number =>
  * they have chosen outlives a new settlement, and a reload while they choose an address.
  */
 export function useBuying(wanted: Wanted[]) {
-  const { page } = usePage()
-  const kept = page.kept.buying as { shops: ShopOrder[]; receiver?: Address } | undefined
-  const shops = ref<ShopOrder[]>(kept?.shops ?? [])
+  const kept = useKept<{ shops: ShopOrder[]; receiver?: Address }>('buying', () => ({
+    shops: shops.value,
+    receiver: receiver.value,
+  }))
+  const shops: Ref<ShopOrder[]> = ref(kept?.shops ?? [])
   /** Who gets it, or picks it up. */
-  const receiver = ref<Address | undefined>(kept?.receiver)
+  const receiver: Ref<Address | undefined> = ref(kept?.receiver)
   const loaded = ref(!!kept)
   const settling = ref(false)
-  page.events.on('pick', () => keep(page, 'buying', { shops: shops.value, receiver: receiver.value }))
-  page.events.on('show', () => page.kept.buying && keep(page, 'buying'))
 
   const lines = computed(() => shops.value.flatMap(({ goodsList }) => goodsList))
   const isBy = (type: string): boolean => lines.value.some(({ deliveryType }) => sameCode(deliveryType, type))
