@@ -5,6 +5,7 @@ import { tap } from '@/components/testing'
 import ExpressFill from '@/features/orders/ExpressFill.vue'
 import Deliver from '@/pages/packageManager1/order-manage/order-processing/deliver-goods.vue'
 import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-order.vue'
+import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { showModalHelp: vi.fn() }) }))
@@ -84,7 +85,11 @@ it('sends nothing without goods, and needs no address where nothing is sent', as
 })
 
 it('changes a parcel without asking for its addresses again, but wants a number', async () => {
-  const expressOrder = { expressNo: 'SF1', expressCompanyCode: 'SF', sendAddress: { name: '仓库', number: '7' } }
+  const expressOrder = {
+    expressNo: 'SF1',
+    expressCompanyCode: 'SF',
+    sendAddress: { name: '仓库', number: '7' },
+  }
   const { wrapper, sent } = await deliver({ deliveryTypeCode: 0, expressOrder }, '&type=modify')
   await wrapper.get('[aria-label=物流单号]').setValue('')
   await tap(wrapper, '确定')
@@ -93,6 +98,30 @@ it('changes a parcel without asking for its addresses again, but wants a number'
   await tap(wrapper, '确定')
   await flushPromises()
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', deliveryAddressNo: '' }])
+})
+
+it('keeps what was entered over a reload, and leaves an order that the buyer has cancelled meanwhile', async () => {
+  let status = '1'
+  const replies = {
+    '/goodsTradeOrder/deliveryData': () => ({
+      mdata: { data: { deliveryTypeCode: 0, current: { ...order('1'), status } } },
+    }),
+    '/goodsTradeOrder/delivery': { result: 0, message: '订单状态已变化' },
+  }
+  const { wrapper, pick } = await open(Deliver, '/deliver?number=1', replies)
+  const parcel = { expressNo: 'SF1', expressCompanyCode: 'SF', expressCompanyName: '' }
+  wrapper.getComponent(ExpressFill).vm.$emit('update:modelValue', parcel)
+  await pick('发货地址', { number: '42' })
+  dispatchEvent(new Event('beforeunload'))
+  wrapper.unmount()
+
+  const again = mount(Deliver)
+  await flushPromises()
+  expect(again.get<HTMLInputElement>('[aria-label=物流单号]').element.value).toBe('SF1')
+  status = '5'
+  await tap(again, '确定')
+  await flushPromises()
+  expect(topPage()?.route).toBe('orders')
 })
 
 /* ---- splitting ---- */

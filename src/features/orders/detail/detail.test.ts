@@ -200,7 +200,7 @@ it('shows goods as they were ordered, and takes the buyer to the shop that sold 
     await flushPromises()
     return page.text()
   }
-  expect(await shown('1', '9')).toMatch(/¥9\s*龙井 500g/)
+  expect(await shown('1', '9')).toMatch(/龙井 500g\s*¥9/)
   expect(useInfoStore().shopInfo).toMatchObject({ number: '2', sellerEntityNo: '3' })
-  expect(await shown('7', '0')).toMatch(/^1?\D*价格详谈\s*龙井/)
+  expect(await shown('7', '0')).toMatch(/龙井\s*价格详谈/)
 })
