@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
 import { APP_NO } from './app'
-import { customerRecord, teamOf, userRecord } from '../personas'
+import { customerRecord, isWithin, teamOf, userRecord } from '../personas'
 
 /** Customers of the shop, and users of the platform, as managers see them. */
 export default {
@@ -38,10 +38,6 @@ export default {
       return { mdata: customerRecord(records, person) }
     })
 
-    const isWithin = (call: Call, name: string, time: string) => {
-      const [from, to] = [call.text(`${name}StartTime`), call.text(`${name}EndTime`)]
-      return (!from || time >= from) && (!to || time <= to)
-    }
     api.get('/systemBackground/getBusinessEntityUserList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
       return people.list({

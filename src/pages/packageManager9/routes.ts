@@ -3,7 +3,7 @@ import type { RouteRows } from '../routeTable'
 export const rows: RouteRows = [
   ['team/index', '', 'rc'],
   ['team/detail', '', 'rc'],
-  ['team/relation', '', 'r'],
+  ['team/relation', '团队关系(废弃)', 'r'],
   ['content-management/index', '', ''],
   ['content-management/node-management/add-node', '', 'c'],
   ['content-management/node-management/index', '', 'rc'],
@@ -22,8 +22,8 @@ export const rows: RouteRows = [
   ['handle-move/index', '', 'c'],
   ['order/retention-tax', '', 'rc'],
   ['order/system-bill', '', 'rc'],
-  ['preset-level/preset-level', '', ''],
-  ['preset-level/system-preset-amount', '', ''],
+  ['preset-level/preset-level', '预设级别(废弃)', ''],
+  ['preset-level/system-preset-amount', '设置预设级别(废弃)', ''],
 ]
 
 export const files = import.meta.glob('./**/*.vue')
