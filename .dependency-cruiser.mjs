@@ -19,7 +19,12 @@ export default {
       to: { path: '^(sample-server|tests|build|scripts)/' },
     },
     { name: 'no-circle', severity: 'error', from: {}, to: { circular: true } },
-    { name: 'no-missing-file', severity: 'error', from: {}, to: { couldNotResolve: true } },
+    {
+      name: 'no-missing-file',
+      severity: 'error',
+      from: {},
+      to: { couldNotResolve: true, pathNot: '[?]url$' },
+    },
     {
       name: 'package-is-listed',
       comment: 'A fresh clone has only what package.json names.',

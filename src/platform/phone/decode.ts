@@ -1,3 +1,4 @@
+import readerFile from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { later } from './later'
 
 type Picture = HTMLVideoElement | ImageBitmap
@@ -11,21 +12,26 @@ interface DetectorClass {
   getSupportedFormats: () => Promise<string[]>
 }
 
+const WANTED = ['qr_code', 'code_128', 'code_39', 'ean_13']
+
 async function findDetector(): Promise<Detector | undefined> {
   const Detector = (window as { BarcodeDetector?: DetectorClass }).BarcodeDetector
   const formats = (await Detector?.getSupportedFormats().catch(() => undefined)) ?? []
-  return Detector && formats.includes('qr_code') ? new Detector() : undefined
+  return Detector && WANTED.every((format) => formats.includes(format)) ? new Detector() : undefined
 }
 
 let detector: Promise<Detector | undefined> | undefined
 const canvas = document.createElement('canvas')
 
-function pixels(picture: Picture, longestSide: number): ImageData {
+/** Larger pictures only take longer. */
+const LONGEST_SIDE = 1600
+
+function pixels(picture: Picture): ImageData {
   const [width, height] =
     picture instanceof HTMLVideoElement
       ? [picture.videoWidth, picture.videoHeight]
       : [picture.width, picture.height]
-  const scale = Math.min(1, longestSide / Math.max(width, height))
+  const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height))
   canvas.width = Math.max(1, width * scale)
   canvas.height = Math.max(1, height * scale)
   const context = canvas.getContext('2d', { willReadFrequently: true })!
@@ -33,10 +39,15 @@ function pixels(picture: Picture, longestSide: number): ImageData {
   return context.getImageData(0, 0, canvas.width, canvas.height)
 }
 
-/** A small code in a large picture needs its pixels, a large one is found more surely without them. */
-const SIDES = { video: [800], picture: [1600, 800, 400] }
+async function loadReader() {
+  const { prepareZXingModule, readBarcodes } = await import('zxing-wasm/reader')
+  await prepareZXingModule({ overrides: { locateFile: () => readerFile }, fireImmediately: true })
+  return readBarcodes
+}
 
-/** What the code in a picture says. The browser's own reader also knows bar codes. */
+let reader: ReturnType<typeof loadReader> | undefined
+
+/** What the QR or bar code in a picture says. */
 export async function readCode(picture: Picture): Promise<string | undefined> {
   detector ??= findDetector()
   try {
@@ -45,11 +56,11 @@ export async function readCode(picture: Picture): Promise<string | undefined> {
   } catch {
     detector = Promise.resolve(undefined) // there, but without the system's service behind it
   }
-  const { default: jsQR } = await later(import('jsqr'))
-  for (const side of picture instanceof HTMLVideoElement ? SIDES.video : SIDES.picture) {
-    const { data, width, height } = pixels(picture, side)
-    const text = jsQR(data, width, height)?.data
-    if (text) return text
-  }
-  return undefined
+  reader ??= loadReader()
+  const read = await later(reader).catch((failure) => {
+    reader = undefined
+    throw failure
+  })
+  const [code] = await read(pixels(picture), { maxNumberOfSymbols: 1 })
+  return code?.text
 }
