@@ -31,7 +31,7 @@ async function open(page: object, url: string, replies: Parameters<typeof startT
   if (url.startsWith('form'))
     standOn('packageCustomer2/order-manage/order-detail/after-sales/select-after-sales')
   standOn(url)
-  const wrapper = mount(page)
+  const wrapper = mount(page, { global: { config: { errorHandler: () => {} } } })
   await flushPromises()
   const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
   return { wrapper, sent }
@@ -104,6 +104,29 @@ it.each([
   expect(input.element.value).toBe(kept)
   await input.trigger('blur')
   expect(input.element.value).toBe(left)
+})
+
+it('what the seller has sent meanwhile is asked back as such', async () => {
+  let status = '1'
+  const { wrapper, sent } = await open(Ask, 'form?number=8&type=0&status=1', {
+    '/afterSalesOrder/afterSalesData': () => ({
+      mdata: { data: { refundableAmount: status === '1' ? 58 : 50, goodsTradeOrder: orderOf(status) } },
+    }),
+    '/afterSalesOrder/apply': ({ data }) => ({
+      result: data.status === status ? 1 : 0,
+      message: '订单已发货',
+    }),
+  })
+  await pickReason(wrapper)
+  status = '2'
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('订单已发货')
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择退款原因')
+  await pickReason(wrapper)
+  await submit(wrapper)
+  const request = { status: '2', reasonCode: '20021', refundAmount: '50' }
+  expect(sent('/afterSalesOrder/apply').slice(1)).toMatchObject([request])
 })
 
 it('sellers give back all that was paid for what they don’t send', async () => {
