@@ -6,7 +6,7 @@ import { gzipSync } from 'node:zlib'
 import { browserPath, installBrowser, installPackages, root } from './tools.mjs'
 
 /* How fast the storefront is: the production build with the sample server, in a browser as slow as a cheap phone.
-   `npm run bench -- scrolling` measures only that; the others are start, navigation and goods. */
+   `npm run bench -- scrolling` measures only that; the others are start, navigation, goods and editing. */
 
 const RUNS = 5
 const wanted = process.argv.slice(2)
@@ -290,6 +290,35 @@ async function scroll(browser, url) {
   return passes
 }
 
+/** Types into a table of 200 SKUs; what follows a keystroke, such as keeping the draft, counts as well. */
+async function edit(browser, url) {
+  const { page, close } = await openPhone(browser, undefined)
+  await page.goto(url)
+  await page.waitForTimeout(3000)
+  const times = await page.evaluate(async () => {
+    const frame = () => new Promise(requestAnimationFrame)
+    const inputs = [...document.querySelectorAll('.sku-grid input')]
+    const times = []
+    for (let key = 0; key < 20; key++) {
+      const input = inputs[key * 37]
+      let before = await frame()
+      const end = before + 500
+      let longest = 0
+      input.value += '1'
+      input.dispatchEvent(new Event('input'))
+      while (before < end) {
+        const now = await frame()
+        longest = Math.max(longest, now - before)
+        before = now
+      }
+      times.push(longest)
+    }
+    return times
+  })
+  await close()
+  return median(times)
+}
+
 /* ---- the figures ---- */
 
 const print = (what, value, goal) => console.log(`${what.padEnd(44)}${value.padEnd(40)}${goal}`)
@@ -338,6 +367,10 @@ try {
     print(`scrolling ${first.items} goods, 99 of 100 frames`, worst('slow'), '50 ms')
     print('longest frame, with the collection of garbage', worst('longest'), '')
     print('memory after each pass', later.map(({ memory }) => `${memory.toFixed(1)} MB`).join(', '), 'flat')
+  }
+  if (measures('editing')) {
+    const url = `${origin}/mweb/packageManager1/goods/publish?handle=2&numberStr=many`
+    print('longest frame after a key, with 200 SKUs', ms(await edit(browser, url)), '50 ms')
   }
 } finally {
   await browser.close()

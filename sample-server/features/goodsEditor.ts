@@ -26,6 +26,19 @@ interface SkuSent {
   previewPicInfo?: Picture | ''
 }
 
+/** Goods with so many SKUs that their editor shows how it copes. */
+const MANY = 'many'
+function withMany(good: Good): Good {
+  const colors = Array.from({ length: 20 }, (_, index) => `${index + 1}号色`)
+  const sizes = Array.from({ length: 10 }, (_, index) => `${150 + index * 5}码`)
+  const values = colors.flatMap((color) => sizes.map((size) => [color, size]))
+  const specifications = [
+    { name: '颜色', values: colors },
+    { name: '尺码', values: sizes },
+  ]
+  return { ...good, specifications, skus: values.map((values) => ({ ...good.skus[0]!, values })) }
+}
+
 const NO_PICTURE = picture('goods/gift-wrap.svg')
 
 const lookOf = ({ title, carouselFigureInfoList, detailPicInfoList, paramInfo }: Detail): Look => ({
@@ -57,7 +70,7 @@ export default {
     })
 
     api.get('/sellerEntity/getSellerProduct', ['productNo'], ({ text }) => {
-      const good = goods.get(text('productNo'))
+      const good = text('productNo') === MANY ? withMany(goods.rows[0]!) : goods.get(text('productNo'))
       const { ownerEntityNo = APP_NO, shopNo = SHOP_NO, ...record } = good.record ?? {}
       return {
         mdata: {

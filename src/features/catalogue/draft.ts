@@ -22,6 +22,14 @@ export interface Detail {
   [field: string]: unknown
 }
 
+/** The details of goods, and their SKUs to choose from. */
+export interface DetailsPart {
+  details: Detail[]
+  table: SkuTable
+  /** Which one is on screen. */
+  current: number
+}
+
 export interface GoodsDraft {
   table: SkuTable
   /** The first is that of the goods. */

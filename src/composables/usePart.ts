@@ -1,16 +1,6 @@
-import { usePick, usePicker } from '@/composables/pick'
-import { useEditor, type Checks } from '@/composables/useEditor'
-import type { Detail } from './draft'
-import type { SkuTable } from './skuTable'
+import { usePick, usePicker } from './pick'
+import { useEditor, type Checks } from './useEditor'
 import { usePage } from '@/platform/usePage'
-
-/** The details of goods, and their SKUs to choose from. */
-export interface DetailsPart {
-  details: Detail[]
-  table: SkuTable
-  /** Which one is on screen. */
-  current: number
-}
 
 const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Part
 
