@@ -1,0 +1,231 @@
+import type { SampleFeature } from '..'
+import { operator, Refusal, type Call } from '../api'
+import { Collection, type Row } from '../collection'
+import type { Shop } from '../data/entities'
+import { picture } from '../pictures'
+import { APP_NO, SHOP_NO } from './app'
+
+interface Item {
+  number: string
+  infoType: number
+  code: number
+  enable: number
+  attribute?: object
+}
+
+interface ShopType extends Row {
+  typeNo: string
+  name: string
+  status: number
+  defaultFlag: number
+  infoList: Item[]
+}
+
+const item = (infoType: number, code: number, enable: number, attribute?: object): Item => ({
+  number: `91${infoType}${code}`,
+  infoType,
+  code,
+  enable,
+  ...(attribute && { attribute }),
+})
+const paid = { shopToPlatformBasic: '5', shopToPlatformRatio: '0.02', applicantToShopBasic: 0 }
+const fees = [
+  item(1, 0, 1, paid),
+  item(1, 1, 0, { shopToPlatform: '0' }),
+  item(1, 2, 1, paid),
+  item(1, 3, 1, { shopToBuyer: '20', shopToBuyerRateType: 1, shopToPlatformRateType: 0 }),
+  item(1, 4, 0, { buyerToShopBasic: '0', buyerToShopRatio: '0.05' }),
+]
+
+/** `asked` is what an applicant has to bring, by the codes of the items. */
+const shopType = (typeNo: string, name: string, asked: number[], more: Partial<ShopType> = {}): ShopType => ({
+  number: typeNo,
+  typeNo,
+  name,
+  status: 0,
+  defaultFlag: 0,
+  infoList: [0, 1, 2, 3, 4].map((code) => item(0, code, Number(asked.includes(code)))),
+  ...more,
+})
+
+const shopTypes = [
+  shopType('910001', '零售店铺', [0, 3], { defaultFlag: 1 }),
+  shopType('910002', '线下门店', [0, 3, 4]),
+  shopType('910003', '典当行', [0, 2, 3, 4]),
+]
+shopTypes[2]!.infoList.push(...fees)
+
+/** What only the seller's side knows of a shop. */
+const kept: Record<string, Record<string, unknown>> = {
+  [SHOP_NO]: {
+    defaultFlag: '1',
+    supportedRights: ['10001', '20001', '20007'],
+    settledMethod: '1',
+    serviceContentNo: '910001',
+    relatedCustomerNo: '300102',
+    chatEntityType: '6',
+  },
+}
+
+const BASIC = [
+  'name',
+  'logo',
+  'supportedRights',
+  'settledMethod',
+  'settledConfig',
+  'serviceContentNo',
+  'serviceProviderInviteCode',
+  'placeOfAttri',
+  'orgInfoRegister',
+  'storeInfo',
+  'relatedCustomerNo',
+]
+const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'inviteCode' }
+
+/** Shops as those who run them see them. Customers see the same shops. */
+export default {
+  serve(api, { shops, entities, people, apps, wallet }) {
+    const types = new Collection('店铺类型', shopTypes)
+    const settings = structuredClone(kept)
+    const settingsOf = (number: string) => (settings[number] ??= {})
+    const typeOf = (call: Call) => types.get(call.text('typeNo'))
+
+    /** Sellers run apps, and apps have shops: a shop is its seller's. */
+    const ownerOf = ({ ownerNo = '' }: Shop) => entities.find(apps.find(ownerNo)?.ownerNo ?? ownerNo)!
+    const entityList = (shop: Shop) => {
+      const { number, type, name, inviteCode } = ownerOf(shop)
+      return [{ entityNo: number, entityType: type, entityName: name, entityInviteCode: inviteCode }]
+    }
+    const clientList = [{ number: '930001', type: '0', name: '网页', url: '/', relatedNo: '-1' }]
+
+    api.get('/sellerShop/v2/list', [...operator, 'pageNo'], (call) => {
+      const within = entities.of(call)
+      const answer = shops.list({
+        where(shop) {
+          const owner = ownerOf(shop)
+          const { text } = call
+          const field = SEARCHED[text('conditionType')]
+          const searched: Record<string, string | undefined> = {
+            number: shop.number,
+            entityNo: owner.number,
+            inviteCode: owner.inviteCode,
+          }
+          return (
+            (within.includes(shop.number) || within.includes(owner.number)) &&
+            (text('deleteFlag') === '1') === !!settingsOf(shop.number).deleted &&
+            (!text('entityType') || text('entityType') === owner.type) &&
+            (!text('entityNo') || text('entityNo') === owner.number) &&
+            (!field || !!searched[field]?.includes(text('conditionValue')))
+          )
+        },
+        show: (shop) => ({
+          number: shop.number,
+          name: shop.name,
+          logo: shop.logo,
+          clientList,
+          entityList: entityList(shop),
+        }),
+      })(call)
+      return { ...answer, mdata: { ...(answer.mdata as object), createFlag: true } }
+    })
+
+    api.get('/sellerShop/v2/detail', ['number'], ({ text }) => {
+      const shop = shops.get(text('number'))
+      const { orgInfoRegister, storeInfo, relatedCustomerNo, ...more } = settingsOf(shop.number)
+      const owner = ownerOf(shop)
+      const customer = entities.find(String(relatedCustomerNo ?? ''))
+      const account = (code: string) => {
+        const { number, amount } = wallet.of(shop.number, code)
+        return { accountNo: number, amount: amount.toFixed(2) }
+      }
+      return {
+        mdata: {
+          basicInfo: {
+            ...more,
+            number: shop.number,
+            name: shop.name,
+            logo: shop.logo,
+            ownerEntityInfo: entities.infoOf(shop.ownerNo ?? ''),
+            serviceContentName: types.find(String(more.serviceContentNo))?.name,
+            sellerEntityNo: owner.number,
+            entityList: entityList(shop),
+            clientList,
+          },
+          orgInfoRegister,
+          storeInfo,
+          relatedCustomerInfo: customer && {
+            entityNo: customer.number,
+            entityName: customer.name,
+            inviteCode: customer.inviteCode,
+          },
+          baseAccount: account('0'),
+          goodsAmountAccount: account('6'),
+          pointAccount: account('1'),
+          consumerCardAccount: account('2'),
+          editFlag: true,
+        },
+      }
+    })
+
+    api.post('/sellerShop/v2/createOrUpdate', ['name'], (call) => {
+      const { text, sent } = call
+      const person = people.loggedIn(call)
+      const { name, logo = picture('logo.svg') } = sent as { name: string; logo?: string }
+      const known = text('number') ? shops.get(text('number')) : undefined
+      const ownerNo = text('ownerEntityNo') || known?.ownerNo || APP_NO
+      const shop = known ?? shops.add({ ...shops.get(SHOP_NO), ownerNo })
+      Object.assign(shop, { name, logo, ownerNo })
+      const fields = Object.fromEntries(
+        BASIC.filter((field) => field in sent).map((field) => [field, sent[field]]),
+      )
+      Object.assign(settingsOf(shop.number), fields)
+      // Who applies has a shop from then on.
+      if (text('status') === '1')
+        Object.assign(person, { owningSellerShop: true, owningSellerShopNo: shop.number })
+      return { mdata: { data: shop.number } }
+    })
+
+    api.post('/sellerShop/v2/settings', ['number'], ({ text }) => {
+      settingsOf(shops.get(text('number')).number).chatEntityType = text('chatEntityType')
+    })
+    api.get('/sellerShop/v2/delete', ['number', ...operator], ({ text }) => {
+      const own = settingsOf(shops.get(text('number')).number)
+      if (own.defaultFlag === '1') throw new Refusal('默认店铺不能删除')
+      own.deleted = true
+    })
+    api.get('/appRenovationTarget/shopManageTarget', ['shopNo'], () => ({
+      ldata: ['69', '70', '71', '72', '94', '109'] as unknown as object[],
+    }))
+
+    /* ---- shop types ---- */
+
+    api.get('/globalSetting/list', operator, () => ({ ldata: types.rows }))
+    api.post('/globalSetting/save', ['saveList'], ({ json }) => {
+      const saved = json<ShopType[]>('saveList') ?? []
+      const read = (info: Item) => ({
+        ...info,
+        ...(info.attribute && { attribute: JSON.parse(String(info.attribute)) as object }),
+      })
+      const rows = saved.map((type, index) => {
+        const typeNo = type.typeNo || `92${Date.now() % 1e6}${index}`
+        return { ...type, number: typeNo, typeNo, infoList: type.infoList.map(read) }
+      })
+      types.rows.splice(0, Infinity, ...rows)
+    })
+    api.get('/globalSetting/typeInfo', ['operateEntityNo'], () => ({
+      ldata: types.rows.filter(({ status }) => !status).map(({ typeNo, name }) => ({ typeNo, name })),
+    }))
+    api.get('/globalSetting/settingInfo', ['typeNo'], (call) => ({
+      ldata: typeOf(call).infoList.filter(({ infoType }) => String(infoType) === call.text('infoType')),
+    }))
+  },
+  examples: {
+    'packageManager1/shop/shop-detail': { shopNo: SHOP_NO },
+    'packageManager1/shop/shop-main-info': { type: 'update', number: SHOP_NO },
+    'packageManager1/shop/order-shop': {
+      typeNo: '910003',
+      operateEntityNo: '300001',
+      operateEntityType: '7',
+    },
+  },
+} satisfies SampleFeature

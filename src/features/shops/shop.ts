@@ -1,0 +1,96 @@
+import { labelOf, type Code, type Flag } from '@/common/codes'
+import { entityTypeInfo } from '@/common/tables'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { asNamed, operator } from '@/composables/acting'
+import type { FilterField } from '@/components/znb-filter/fields'
+import type { OperateEntity } from '@/store/entities'
+import type { OrgInfoRegister, StoreInfo } from './papers'
+import type { SettledConfig } from './settlement'
+
+/** A shop as its list tells it. */
+export interface ShopRow {
+  number: string
+  name?: string
+  logo?: string
+  clientList?: object[] | null
+  /** The owner, and whoever is above them. */
+  entityList?: NamedEntity[] | null
+}
+
+export interface Account {
+  accountNo?: string
+  amount?: string | number
+}
+
+export interface ShopDetail {
+  basicInfo?: ShopRow & {
+    ownerEntityInfo?: NamedEntity | null
+    supportedRights?: string[] | null
+    settledMethod?: Code
+    settledConfig?: SettledConfig | null
+    serviceContentNo?: string
+    serviceContentName?: string
+    serviceProviderInviteCode?: string
+    placeOfAttri?: string
+    sellerEntityNo?: string
+    /** "1": the tenant's own, which can't be deleted. */
+    defaultFlag?: Code
+    chatEntityType?: Code
+  }
+  serviceProvider?: { number: string; name?: string } | null
+  orgInfoRegister?: OrgInfoRegister | null
+  storeInfo?: StoreInfo | null
+  relatedCustomerInfo?: NamedEntity | null
+  baseAccount?: Account | null
+  goodsAmountAccount?: Account | null
+  pointAccount?: Account | null
+  consumerCardAccount?: Account | null
+  editFlag?: Flag
+}
+
+export const ownerText = ({ entityType, entityInviteCode, entityName }: NamedEntity): string =>
+  `${labelOf(entityTypeInfo, entityType)}${entityInviteCode ?? ''}(${entityName || '-'})`
+
+/** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
+export function callerOf(query: OperateEntity): OperateEntity {
+  if (!query.operateEntityNo) return operator()
+  const named = asNamed(query)
+  return {
+    ...named,
+    operatedEntityNo: named.operatedEntityNo || named.operateEntityNo,
+    operatedEntityType: named.operatedEntityType || named.operateEntityType,
+  }
+}
+
+/* ---- the filter of the list ---- */
+
+export const noShopFilter = () => ({
+  deleteFlag: '0',
+  entityType: '',
+  entityNo: '',
+  conditionType: '1',
+  conditionValue: '',
+})
+export type ShopFilter = ReturnType<typeof noShopFilter>
+
+export const shopFields: FilterField<ShopFilter>[] = [
+  {
+    type: 'search',
+    name: 'conditionValue',
+    kindName: 'conditionType',
+    kinds: { 1: '店铺编号', 2: '归属主体编号', 3: '归属主体邀请码' },
+  },
+  {
+    type: 'choice',
+    name: 'entityType',
+    label: '归属主体类型',
+    options: ['2', '0', '3', '6', '7'].map((value) => ({ value, label: labelOf(entityTypeInfo, value) })),
+    clears: true,
+  },
+  { type: 'choice', name: 'deleteFlag', label: '回收状态', options: { 0: '未回收', 1: '已回收' } },
+]
+
+export const shopConditions = (filter: ShopFilter) => ({
+  ...filter,
+  conditionType: filter.conditionValue && filter.conditionType,
+})
