@@ -213,6 +213,14 @@ export const getRecord = async <Row extends object>(
   options?: CallOptions,
 ): Promise<Partial<Row>> => (await get<{ mdata: Partial<Row> }>(url, data, options)).mdata ?? {}
 
+/** The record that is to be edited. When there is none, the user is told, and nothing can be saved over it. */
+export async function getExisting<Row extends object>(url: string, data?: object): Promise<Partial<Row>> {
+  const { mdata } = await get<{ mdata?: Partial<Row> }>(url, data)
+  if (mdata && Object.keys(mdata).length) return mdata
+  $toast('内容不存在')
+  throw reported(new Error(`nothing to edit: ${url}`))
+}
+
 /** The rows of an answer. */
 export const getRows = async <Row>(url: string, data?: object, options?: CallOptions): Promise<Row[]> =>
   (await get<{ ldata: Row[] }>(url, data, options)).ldata ?? []

@@ -42,9 +42,9 @@ it('protects root and default categories, and deletes others once that is confir
   expect(calls[1]!.data).toMatchObject({ number: '3' })
 })
 
-async function openForm(query = '') {
+async function openForm(query = '', mdata: object | null = { number: '3', name: '茶', parentNo: '1' }) {
   const calls = startTestApp({
-    '/category/background/detail': { mdata: { number: '3', name: '茶', parentNo: '1', parentName: '根' } },
+    '/category/background/detail': { mdata },
     '/category/background/edit': {},
   })
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
@@ -79,5 +79,12 @@ it('needs to know for whom, where a manager acts for others', async () => {
   useOperateEntityStore().setOperateEntityInfo({})
   await wrapper.get('form').trigger('submit')
   expect(lastToast()).toBe('请选择归属主体拥有者')
+  expect(saved()).toEqual([])
+})
+
+it('saves nothing over a category that is not there any more', async () => {
+  const { wrapper, saved } = await openForm('?number=3', null)
+  expect(lastToast()).toBe('内容不存在')
+  await wrapper.get('form').trigger('submit')
   expect(saved()).toEqual([])
 })

@@ -1,6 +1,4 @@
-import { getRecord, getRows, postJson } from '@/common/api/base'
-import { $toast } from '@/common/tools/toast'
-import { reported } from '@/platform/reported'
+import { getExisting, getRows, postJson } from '@/common/api/base'
 import { materialEntityFields, subTypes, type MaterialFolder, type MediaKind } from './material'
 import type { UploadedFile } from './upload'
 
@@ -70,13 +68,9 @@ export interface MaterialDetail {
 
 export async function getMaterial(number: string, subType: string): Promise<MaterialDetail> {
   const fields = { ...materialEntityFields(), number }
-  const material = await getRecord<MaterialDetail>('/materialManage/fileDetail', fields)
-  const { url, size } = material
-  if (!url) {
-    $toast('素材不存在')
-    throw reported(new Error('material not found'))
-  }
-  return { ...emptyMaterial(), ...material, fileList: [{ url, size, subType }] }
+  const material = await getExisting<MaterialDetail>('/materialManage/fileDetail', fields)
+  const { url = '', size } = material
+  return { ...emptyMaterial(), ...material, fileList: url ? [{ url, size, subType }] : [] }
 }
 
 export const emptyMaterial = (folder: Partial<MaterialDetail> = {}): MaterialDetail => ({

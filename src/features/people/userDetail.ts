@@ -74,7 +74,7 @@ export function rowsOf(user: UserDetail): (HubRow | false)[][] {
         note: device(user.registerBrandTypeComment, user.registerContainerTypeComment),
         open: registerOperationRecordNo ? () => openRegistration(registerOperationRecordNo) : undefined,
       },
-      { label: '加入时间', value: user.joinTime ?? '' },
+      { label: '加入时间', value: user.joinTime || '-' },
       {
         label: '最近活跃',
         value: user.lastActiveTime ?? '',
