@@ -28,6 +28,10 @@ export default {
           city: address.cityName,
           district: address.areaName,
           street: address.streetName,
+          provinceId: address.provinceId,
+          cityId: address.cityId,
+          districtId: address.areaId,
+          streetId: address.streetId,
           detailedAddress: address.detailedAddress,
         }
       )

@@ -8,6 +8,7 @@ export interface AnyAddress extends Address {
   province?: string
   city?: string
   district?: string
+  districtId?: string
   area?: string
   street?: string
   addressNo?: string
@@ -38,6 +39,29 @@ export function addressLines(address?: AnyAddress): string {
   return `${who} ${phone}\n${place}`
 }
 
+/** An order's address, as address forms have it. */
+export function formAddress({
+  name,
+  phone,
+  province,
+  city,
+  district,
+  districtId,
+  street,
+  ...rest
+}: AnyAddress) {
+  return {
+    ...rest,
+    contactName: rest.contactName || name,
+    contactPhone: rest.contactPhone || phone,
+    provinceName: rest.provinceName || province,
+    cityName: rest.cityName || city,
+    areaName: rest.areaName || district,
+    streetName: rest.streetName || street,
+    areaId: rest.areaId || districtId,
+  }
+}
+
 /** Corrects the receiving address of a purchase that isn't sent yet; `take` gets it once the server has it. */
 export function useReceiverChange(take: (address: Address) => unknown) {
   const pick = usePick<Address>('receiver change', take)
@@ -46,6 +70,6 @@ export function useReceiverChange(take: (address: Address) => unknown) {
       '/packageManager1/order-manage/order-processing/update-receiving-address',
       { orderNo: userTradeOrderNo },
       undefined,
-      { address },
+      { address: address && formAddress(address) },
     )
 }

@@ -100,6 +100,18 @@ it('changes a parcel without asking for its addresses again, but wants a number'
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', deliveryAddressNo: '' }])
 })
 
+it('lets the seller correct the address that the buyer gave', async () => {
+  const address = { name: '林小满', phone: '138', province: '浙江省', provinceId: '33', districtId: '3301' }
+  const { wrapper } = await deliver({ deliveryTypeCode: 0, address })
+  const card = wrapper.findAll('.address-card').find((card) => card.text().includes('收货地址'))!
+  await card.trigger('click')
+  await flushPromises()
+  expect(topPage()?.kept.address).toMatchObject({
+    ...{ contactName: '林小满', contactPhone: '138' },
+    ...{ provinceName: '浙江省', provinceId: '33', areaId: '3301' },
+  })
+})
+
 it('keeps what was entered over a reload, and leaves an order that the buyer has cancelled meanwhile', async () => {
   let status = '1'
   const replies = {
