@@ -1,0 +1,30 @@
+import type { Code } from '@/common/codes'
+import { operator } from '@/composables/acting'
+import type { OperateEntity } from '@/store/entities'
+import { currentCustomer } from '@/store/session'
+
+export interface ShopType {
+  typeNo: string
+  name: string
+}
+
+/** What an applicant has to bring, by the codes of the items of a shop type. */
+export const asked = { phone: 0, organization: 2, basicInfo: 3, store: 4 }
+
+export interface AskedItem {
+  code: Code
+  enable?: Code
+}
+
+export interface BasicInfo {
+  name: string
+  logo: string
+  serviceProviderInviteCode: string
+  placeOfAttri: string
+}
+
+/** Shops are applied for by customers. */
+export async function applicant(): Promise<OperateEntity> {
+  const { customerNo } = await currentCustomer()
+  return { ...operator(), operateEntityNo: String(customerNo ?? ''), operateEntityType: '7' }
+}
