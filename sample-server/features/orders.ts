@@ -59,6 +59,7 @@ export function orderOf({ people, sellers, shops, entities, afterSales }: Sample
   return {
     ...order,
     goodsTradeOrderNo: order.number,
+    userTradeOrderNo: order.userTradeOrderNo ?? order.number,
     shopTradeOrderNo: `S${order.userTradeOrderNo ?? order.number}`,
     goodsNo: order.sellerProductNo,
     productNo: order.sellerProductNo,
