@@ -87,6 +87,19 @@ it('saves nothing before the record is there, and fetches it again if that faile
   expect(save).toHaveBeenCalledOnce()
 })
 
+it('keeps what was written over a reload, and fetches what else the form needs', async () => {
+  const written = edit({ load: async () => ({ name: '旧' }) })
+  await vi.waitFor(() => expect(written.ready.value).toBe(true))
+  document.dispatchEvent(new Event('pointerdown'))
+  written.draft.value.name = '茶'
+  dispatchEvent(new Event('beforeunload'))
+
+  const load = vi.fn(async () => ({ name: '旧' }))
+  const { draft, ready } = edit({ load })
+  await vi.waitFor(() => expect(ready.value).toBe(true))
+  expect([load.mock.calls.length, draft.value.name, topPage()!.hasUnsaved!()]).toEqual([1, '茶', true])
+})
+
 it('has something to lose only while what the user has written is not saved', async () => {
   const { draft, submit } = edit({ leave: () => {} })
   const hasUnsaved = () => topPage()!.hasUnsaved!()

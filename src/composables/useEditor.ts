@@ -9,7 +9,7 @@ export type Checks = [failed: unknown, message: string][]
 export interface EditorOptions<Draft extends object> {
   /** A new record's draft. */
   empty: () => Draft
-  /** Fetches the draft of an existing record. Until it is there, nothing can be saved. */
+  /** Fetches the draft of an existing record, and what else the form needs. Until it is there, nothing can be saved. */
   load?: () => Promise<Draft>
   check?: (draft: Draft) => Checks
   /** Asked before it is sent. */
@@ -37,7 +37,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   /** From before a reload. */
   const kept = page.kept.editor as { draft: Draft; before?: string } | undefined
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
-  const ready = ref(!options.load || !!kept)
+  const ready = ref(!options.load)
   const busy = ref(false)
 
   /* ---- what isn't saved yet ---- */
@@ -48,7 +48,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const touched = () => void (ready.value && (before ??= written()))
   const isChanged = () => before !== undefined && before !== written()
 
-  const keepDraft = () => ready.value && keep(page, 'editor', { draft: draft.value, before })
+  const keepDraft = () => (ready.value || kept) && keep(page, 'editor', { draft: draft.value, before })
   page.events.on('pick', keepDraft)
   /** The app goes to the background, or is loaded anew. */
   const left = () => void (page === topPage() && isChanged() && keepDraft())
@@ -73,7 +73,9 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     }))
   async function fetchDraft(): Promise<void> {
     if (ready.value) return
-    draft.value = await options.load!()
+    const loaded = await options.load!()
+    // What else the form shows has come with it.
+    if (!kept) draft.value = loaded
     ready.value = true
   }
   void load()

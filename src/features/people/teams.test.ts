@@ -82,7 +82,7 @@ it.each(['暂未设置', '', undefined])(
     await flushPromises()
     await page.get('form').trigger('submit')
     await flushPromises()
-    expect(saved()).toMatchObject([{ userNo: '5', preSetDistRole: '2', expireTimeStr: '' }])
+    expect(saved()).toMatchObject([{ userNo: '5', preSetDistRole: '2', expireTimeStr: '暂未设置' }])
     await vi.advanceTimersByTimeAsync(3000)
     await flushPromises()
     expect(topPage()!.route).toBe('user')
@@ -94,7 +94,7 @@ it('takes the date away with the level that it was for', async () => {
   page.getComponent({ name: 'znb-wheel' }).vm.$emit('confirm', '1')
   await page.get('form').trigger('submit')
   await flushPromises()
-  expect(saved()).toMatchObject([{ preSetDistRole: '1', expireTimeStr: '' }])
+  expect(saved()).toMatchObject([{ preSetDistRole: '1', expireTimeStr: '暂未设置' }])
 })
 
 it('counts what a business party has used', async () => {

@@ -221,15 +221,16 @@ it('saves an existing content as it is shown, and nothing before it has come', a
   expect(page.findAll('.comments p').map((line) => line.text())).toEqual(['二', '三'])
 })
 
-it('takes the words and pictures of goods away with them', async () => {
+it('keeps the link, words and pictures of goods that are taken away', async () => {
   const page = await openPage(ContentForm, '/add-content?number=54', {
     '/shareContent/getShareContentDetail': { mdata: stored },
     [save]: {},
   })
   await tapped(page, '删除')
   await submit(page)
+  expect(pictures(sentTo(save)[0])).toHaveLength(2)
   expect(sentTo(save)).toMatchObject([
-    { itemAllianceType: '', itemId: '', itemOriginalUrl: '', customText: '', customMaterialListStr: '' },
+    { itemAllianceType: '', itemId: '', itemOriginalUrl: goods.url, customText: '蓝莓\n券后74元' },
   ])
 })
 
