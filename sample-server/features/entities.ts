@@ -1,6 +1,5 @@
 import type { SampleFeature } from '..'
 import { operator, Refusal } from '../api'
-import { treeOf } from '../collection'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
@@ -12,9 +11,9 @@ const terminals = [
   { number: '5', type: '4', name: '山外小集', url: 'pages/home/index' },
 ]
 
-/** What console pages choose from: entities, their shops and categories, and terminals to look at things on. */
+/** What console pages choose from: entities, their shops, and terminals to look at things on. */
 export default {
-  serve(api, { entities, categories }) {
+  serve(api, { entities }) {
     /** With all that is below it. */
     const branch = ({ number, type, name, inviteCode }: Entity): object => ({
       entityNo: number,
@@ -35,14 +34,6 @@ export default {
     }))
     api.get('/entity/popSelectList', [...operator, 'entityType'], ({ text }) => ({
       ldata: entities.below(text('operatedEntityNo')).filter(({ type }) => type === text('entityType')),
-    }))
-
-    const owner = entities.infoOf(APP_NO)
-    api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
-      ldata:
-        text('pageNo') === '1'
-          ? [{ ...owner, categoryDtoList: treeOf(categories.rows, 'childCategoryDtoList') }]
-          : [],
     }))
 
     api.get('/terminal/previewList', [...operator, 'bizType'], ({ text }) => {

@@ -1,0 +1,65 @@
+import type { SampleFeature } from '..'
+import { operator, owner, page, Refusal } from '../api'
+import { treeOf } from '../collection'
+import { picture } from '../pictures'
+import { APP_NO } from './app'
+
+/** The categories that sellers sort their goods by, as they manage and choose them. */
+export default {
+  serve(api, { categories, goods, entities }) {
+    const ownerOf = ({ ownerNo = APP_NO }) => ownerNo
+    const goodsIn = (number: string) => goods.rows.filter(({ category }) => category === number).length
+    const below = (number: string): string[] =>
+      categories.rows
+        .filter(({ parentNo }) => parentNo === number)
+        .flatMap((child) => [child.number, ...below(child.number)])
+
+    /* One entry for each owner. */
+    api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], (call) => {
+      const sought = call.text('searchContent')
+      const owners = [...new Set(categories.rows.map(ownerOf))].filter(
+        (number) => !sought || [number, entities.find(number)?.ownerNo].includes(sought),
+      )
+      return {
+        ldata: page(call, owners).map((number) => ({
+          ...entities.infoOf(number),
+          categoryDtoList: treeOf(
+            categories.rows.filter((category) => ownerOf(category) === number),
+            'childCategoryDtoList',
+            (category) => ({ ...category, productAmount: goodsIn(category.number), editFlag: 1 }),
+          ),
+        })),
+      }
+    })
+
+    api.post('/sellerEntity/insertOrUpdateCategory', ['executionType', ...operator, ...owner], (call) => {
+      const [name, parentNo, ownerNo] = ['name', 'parentCategoryNo', 'ownerEntityNo'].map(call.text)
+      if (!name!.trim()) throw new Refusal('请输入类目名称')
+      if (call.text('executionType') === '2') {
+        Object.assign(categories.get(call.text('number')), { name, ownerNo })
+        return
+      }
+      const parent = parentNo ? categories.get(parentNo) : undefined
+      if (parent && categories.find(parent.parentNo ?? '')?.parentNo)
+        throw new Refusal('最多只能添加三级类目')
+      categories.add({ name, parentNo, ownerNo, picture: parent?.picture ?? picture('category/gift.svg') })
+    })
+
+    api.post('/sellerEntity/deleteProductCategory', ['categoryNo', ...operator], ({ text }) => {
+      const { number } = categories.get(text('categoryNo'))
+      if ([number, ...below(number)].some(goodsIn)) throw new Refusal('类目下还有商品')
+      categories.drop(number)
+    })
+  },
+  examples: {
+    'packageManager1/goods/add-category': {
+      categoryNo: '310101',
+      name: '绿茶',
+      parentCategoryNo: '310100',
+      parentName: '茶叶',
+      entityNo: APP_NO,
+      entityName: '山外小集',
+      entityType: '8',
+    },
+  },
+} satisfies SampleFeature
