@@ -1,0 +1,144 @@
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import { operator } from '@/composables/acting'
+import Apply from '@/pages/packageManager1/shop/order-shop.vue'
+import Console from '@/pages/packageManager1/shop/shop-detail.vue'
+import Editor from '@/pages/packageManager1/shop/shop-main-info.vue'
+import Settings from '@/pages/packageManager1/shop/global-settings.vue'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { settlementChecks, usualRules } from './settlement'
+import { readType, savedType } from './shopType'
+
+vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
+enableAutoUnmount(afterEach)
+beforeEach(() => void vi.clearAllMocks())
+
+const SAVE = '/sellerShop/v2/createOrUpdate'
+const DETAIL = '/sellerShop/v2/detail'
+const sent = (calls: SentCall[], path: string) => calls.filter((call) => call.path === path)
+
+const papers = { orgInfoRegister: { name: '山外文化', idNumber: '110' }, storeInfo: { name: '老店' } }
+const detail = {
+  basicInfo: {
+    number: '6',
+    name: '小集',
+    logo: '/logo.png',
+    ownerEntityInfo: { entityNo: '8', entityType: '8' },
+    supportedRights: ['10001'],
+    settledMethod: '1',
+    settledConfig: { ...usualRules(), goodsServiceFeeRatio: '0.05' },
+  },
+  ...papers,
+}
+
+it('sends a shop back as it was loaded, with its identity papers, which the browser never remembers', async () => {
+  const calls = startTestApp({ [DETAIL]: { mdata: detail }, [SAVE]: {} })
+  standOn('/packageManager1/shop/shop-detail')
+  standOn('/packageManager1/shop/shop-main-info?type=update&number=6')
+  const page = mount(Editor)
+  await flushPromises()
+  topPage()!.events.emit('pick')
+  expect(JSON.stringify(topPage()!.kept)).toContain('小集')
+  expect(JSON.stringify(topPage()!.kept)).not.toContain('110')
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const { supportedRights, settledMethod, settledConfig } = detail.basicInfo
+  expect(sent(calls, SAVE)[0]!.data).toMatchObject({
+    ...{ number: '6', name: '小集', logo: '/logo.png', ownerEntityNo: '8' },
+    ...{ supportedRights, settledMethod, settledConfig },
+    ...papers,
+  })
+})
+
+it("doesn't save over a shop that couldn't be loaded", async () => {
+  const calls = startTestApp({ [DETAIL]: { result: 0 }, [SAVE]: {} })
+  standOn('/packageManager1/shop/shop-main-info?type=update&number=6')
+  const page = mount(Editor)
+  await flushPromises()
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls, SAVE)).toEqual([])
+})
+
+it.each([
+  ['', '请输入正确的数字'],
+  ['1.5', '请输入正确的数字'],
+  ['0', undefined],
+])('takes whole days only: "%s"', (days, message) => {
+  const rules = usualRules()
+  rules.noDeliveryOrderSettledTimeConfig.afterAfterSalesOrderCancel = days
+  expect(settlementChecks(rules).find(([failed]) => failed)?.[1]).toBe(message)
+  expect(settlementChecks({ ...usualRules(), freightServiceFeeRatio: '1.01' })[2]![0]).toBe(true)
+})
+
+it('opens a tile for the shop, and only those that the server names', async () => {
+  const ldata = ['69', 72] as unknown as object[]
+  startTestApp({ [DETAIL]: { mdata: detail }, '/appRenovationTarget/shopManageTarget': { ldata } })
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: '3' })
+  standOn('/packageManager1/shop/shop-detail?shopNo=6')
+  const page = mount(Console)
+  await flushPromises()
+  expect(page.findAll('.tiles button').map((tile) => tile.text())).toEqual(['商品管理', '订单管理'])
+  await tap(page, '商品管理')
+  await flushPromises()
+  expect(topPage()).toMatchObject({
+    route: 'packageManager1/goods/index',
+    query: { goodsType: '1', shopNo: '6' },
+  })
+  expect(operator()).toMatchObject({ operateEntityNo: '8', operatedEntityNo: '6', operatedEntityType: '6' })
+})
+
+it('keeps the fees of a shop type while pawns are switched off, and sends zeros for empty amounts', () => {
+  const fee = { number: '9', infoType: 1, code: 1, enable: 1, attribute: { number: '3', shopToPlatform: 0 } }
+  const type = readType({ typeNo: '1', name: '典当', status: 0, defaultFlag: 0, infoList: [fee] })
+  expect(type.fees[1]!.attribute).toEqual({ number: '3', shopToPlatform: '' })
+  const feesOf = (draft: typeof type) => savedType(draft).infoList.filter(({ infoType }) => infoType === 1)
+  expect(feesOf({ ...type, takesPawns: false })).toEqual([])
+  expect(JSON.parse(String(feesOf(type)[1]!.attribute))).toEqual({ number: '3', shopToPlatform: '0' })
+})
+
+it('makes the first shop type the default one, and sends it once', async () => {
+  const calls = startTestApp({ '/globalSetting/list': { ldata: [] }, '/globalSetting/save': {} })
+  standOn('/packageManager1/shop/global-settings')
+  const page = mount(Settings)
+  await flushPromises()
+  await tap(page, '新增')
+  await tap(page, '新增')
+  for (const input of page.findAll('input[aria-label="店铺类型"]')) await input.setValue('零售')
+  await page.get('form').trigger('submit')
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const [save, ...more] = sent(calls, '/globalSetting/save')
+  expect(more).toEqual([])
+  const types = save!.data.saveList as { defaultFlag: number }[]
+  expect(types.map(({ defaultFlag }) => defaultFlag)).toEqual([0, 1])
+})
+
+it('applies for a shop once, with what its type asks for', async () => {
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': { mdata: { customerNo: '7' } },
+    '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: true } },
+    '/globalSetting/settingInfo': { ldata: [{ code: 3, enable: 1 }] },
+    [SAVE]: { mdata: { data: '9' } },
+  })
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
+  const page = mount(Apply)
+  await flushPromises()
+  expect(page.text()).not.toContain('门店信息')
+  await page.get('form').trigger('submit')
+  expect($toast).toHaveBeenCalledWith('请填写平台店铺基本信息')
+  await page.findAll('.znb-row')[1]!.trigger('click')
+  await flushPromises()
+  await choose({ name: '小铺', logo: '/a.png', serviceProviderInviteCode: '', placeOfAttri: '杭州' })
+  await page.get('form').trigger('submit')
+  await vi.waitFor(() => expect(page.text()).toContain('已提交'))
+  expect(page.find('button[type=submit]').exists()).toBe(false)
+  expect(sent(calls, SAVE).map(({ data }) => data)).toMatchObject([
+    { name: '小铺', serviceContentNo: '1', status: 1, operateEntityType: '7' },
+  ])
+})
