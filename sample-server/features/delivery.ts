@@ -37,6 +37,11 @@ export default {
       )
     }
 
+    const mayBeSent = (order: Order) =>
+      [PAID, SENT].includes(order.status) &&
+      !order.isSplit &&
+      ['6', '7'].includes(afterSales.ofOrder(order.number)?.status ?? '6')
+
     api.get('/metadata/expressCompany', [], () => ({ ldata: expressCompanies }))
 
     api.get('/goodsTradeOrder/deliveryData', ['number'], ({ text }) => {
@@ -57,7 +62,7 @@ export default {
             pendingDeliveryList:
               order.status === PAID
                 ? orders.rows
-                    .filter((other) => isLike(other) && other.status === PAID && !other.isSplit)
+                    .filter((other) => isLike(other) && other.status === PAID && mayBeSent(other))
                     .map(shown)
                 : [],
             expressOrder: order.expressNo
@@ -77,10 +82,6 @@ export default {
     api.post('/goodsTradeOrder/delivery', ['numberList', 'deliveryType'], (call) => {
       const { text } = call
       const sent = (call.json<string[]>('numberList') ?? []).map(orders.get)
-      const mayBeSent = (order: Order) =>
-        [PAID, SENT].includes(order.status) &&
-        !order.isSplit &&
-        ['6', '7'].includes(afterSales.ofOrder(order.number)?.status ?? '6')
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
@@ -152,22 +153,25 @@ export default {
       if (source.status !== PAID) throw new Refusal('订单状态已变化，请刷新后查看')
       const open = openTotal(source)
       if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
-      orders.drop(
-        ...partsOf(source)
-          .filter(isOpen)
-          .map(({ number }) => number),
-      )
-      for (const quantity of quantities)
-        orders.add({
-          ...source,
-          isSplit: false,
-          sourceGoodsTradeOrderNo: source.number,
+      const parts = partsOf(source).filter(isOpen)
+      orders.drop(...parts.slice(quantities.length).map(({ number }) => number))
+      quantities.forEach((quantity, index) => {
+        const part = {
           quantity,
           payAmount: share(source.payAmount, quantity, source.quantity),
           totalGoodsAmount: share(source.totalGoodsAmount, quantity, source.quantity),
           couponAmount: share(source.couponAmount, quantity, source.quantity),
-          orderTime: now(),
-        })
+        }
+        if (parts[index]) Object.assign(parts[index], part)
+        else
+          orders.add({
+            ...source,
+            ...part,
+            isSplit: false,
+            sourceGoodsTradeOrderNo: source.number,
+            orderTime: now(),
+          })
+      })
       source.isSplit = quantities.length > 0
     })
   },

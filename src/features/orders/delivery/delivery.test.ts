@@ -1,14 +1,21 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import ExpressFill from '@/features/orders/ExpressFill.vue'
 import Deliver from '@/pages/packageManager1/order-manage/order-processing/deliver-goods.vue'
+import SplitDetail from '@/pages/packageManager1/order-manage/split-order/split-order-detail.vue'
 import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-order.vue'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { showModalHelp: vi.fn() }) }))
+vi.mock('@/common/tools/toast', () => ({
+  $toast: Object.assign(vi.fn(), {
+    showModalHelp: vi.fn(),
+    confirm: (_question: string, agreed: () => unknown) => agreed(),
+  }),
+}))
 enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
@@ -163,4 +170,25 @@ it('splits all that can be split, and leaves what is on its way', async () => {
   expect(sent('/goodsTradeOrder/split')).toMatchObject([
     { number: '1', quantityList: [1, 2], sellerEntityNo: '9' },
   ])
+})
+
+it('asks for the whole order after a change, and makes it whole again', async () => {
+  const data = {
+    sourceGoodsTradeOrder: { ...order('1'), separableQuantity: 2 },
+    childGoodsTradeOrderList: [order('11'), order('12')],
+    separableQuantity: 2,
+  }
+  const { wrapper, sent } = await open(SplitDetail, '/split-order-detail?number=12', {
+    '/goodsTradeOrder/splitDetail': { mdata: { data } },
+    '/goodsTradeOrder/split': {},
+  })
+  await tap(wrapper, '调整拆单')
+  await flushPromises()
+  expect(topPage()?.query.number).toBe('1')
+  await $nRouter.back()
+  await flushPromises()
+  expect(sent('/goodsTradeOrder/splitDetail')).toMatchObject([{ number: '12' }, { number: '1' }])
+  await tap(wrapper, '取消拆单')
+  await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
+  expect(sent('/goodsTradeOrder/split')).toMatchObject([{ number: '1', quantityList: [] }])
 })
