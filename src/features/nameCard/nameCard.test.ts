@@ -115,11 +115,10 @@ it('asks for what a new card lacks, one thing at a time, and saves it once', asy
   await vi.waitFor(() => expect(topPage()?.route).toBe('home'))
 })
 
-it('takes a picture, and sends no card because of the questions on the way', async () => {
+it('takes a picture, which sends no card yet', async () => {
   usePhone({ choosePictures: async () => [new File(['x'], 'me.png')] })
   const { wrapper, save, saved } = await openForm('&number=1')
   await tap(wrapper, '添加图片')
-  await tap(wrapper, '确定')
   await flushPromises()
   expect(saved()).toEqual([])
   await save()
