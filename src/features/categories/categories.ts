@@ -1,6 +1,6 @@
 import { post } from '@/common/api/base'
 import { isOn, type Flag } from '@/common/codes'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { operator } from '@/composables/acting'
 
 /** What a category sorts; the code by which the server knows it. */
 export const categoryTypes = { content: '1' } as const
@@ -23,8 +23,6 @@ export interface CategoryGroup {
 export const canEdit = ({ rootFlag }: CategoryNode): boolean => !isOn(rootFlag)
 export const canDelete = ({ rootFlag, defaultFlag }: CategoryNode): boolean =>
   !isOn(rootFlag) && !isOn(defaultFlag)
-
-const operator = () => useOperateEntityStore().operateEntityInfo
 
 /** What lists those that managers sort by. */
 export const managedCategories = (type: string) => ({ type, background: true, ...operator() })
