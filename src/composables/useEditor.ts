@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
-import { keep, topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
+import { useKept } from './useKept'
 
 /** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
 export type Checks = [failed: unknown, message: string][]
@@ -28,14 +28,21 @@ export interface EditorOptions<Draft extends object> {
   busyText?: string
 }
 
+interface Kept<Draft> {
+  draft: Draft
+  before?: string
+}
+
 /**
  * A page that edits one record: `draft` is what the form binds to, `submit` checks, asks, saves, tells and leaves.
  * It is busy from the tap until the page is left. `<ZnbEditor :editor="editor">` draws the form around it.
  */
 export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const { page, leave } = usePage()
-  /** From before a reload. */
-  const kept = page.kept.editor as { draft: Draft; before?: string } | undefined
+  /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
+  const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing) =>
+    (choosing ? ready.value || kept : isChanged()) ? { draft: draft.value, before } : undefined,
+  )
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
@@ -44,23 +51,14 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
 
   const written = () => JSON.stringify(draft.value)
   /** The draft when the user first touched the page: what has filled itself in until then isn't theirs. */
-  let before = kept?.before
+  let before: string | undefined = kept?.before
   const touched = () => void (ready.value && (before ??= written()))
   const isChanged = () => before !== undefined && before !== written()
-
-  const keepDraft = () => (ready.value || kept) && keep(page, 'editor', { draft: draft.value, before })
-  page.events.on('pick', keepDraft)
-  /** The app goes to the background, or is loaded anew. */
-  const left = () => void (page === topPage() && isChanged() && keepDraft())
-  page.events.on('hide', left)
-  addEventListener('beforeunload', left)
-  page.events.on('show', () => page.kept.editor && keep(page, 'editor'))
 
   page.hasUnsaved = isChanged
   const TOUCHES = ['pointerdown', 'keydown', 'input']
   for (const name of TOUCHES) document.addEventListener(name, touched, true)
   onScopeDispose(() => {
-    removeEventListener('beforeunload', left)
     for (const name of TOUCHES) document.removeEventListener(name, touched, true)
     page.hasUnsaved = undefined
   })

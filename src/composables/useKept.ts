@@ -3,18 +3,17 @@ import { keep, topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
 /**
- * What the user has entered on a page that isn't a `useEditor` outlives a reload of the browser, there and while they
- * choose something on another page. Gives what was kept; `value` gives nothing when nothing is to be kept.
+ * What the user has entered on a page outlives a reload of the browser, there and while they are `choosing` something on
+ * another page; `useEditor` sees to it for its draft. Gives what was kept; `value` gives nothing when nothing is to be.
  */
 export function useKept<Value extends object>(
   name: string,
-  value: () => Value | undefined,
+  value: (choosing: boolean) => Value | undefined,
 ): Value | undefined {
   const { page } = usePage()
-  const keepNow = () => keep(page, name, value())
-  page.events.on('pick', keepNow)
+  page.events.on('pick', () => keep(page, name, value(true)))
   /** The app goes to the background, or is loaded anew. */
-  const left = () => void (page === topPage() && keepNow())
+  const left = () => void (page === topPage() && keep(page, name, value(false)))
   page.events.on('hide', left)
   addEventListener('beforeunload', left)
   onScopeDispose(() => removeEventListener('beforeunload', left))
