@@ -10,6 +10,8 @@ export interface HttpRequest {
   body?: BodyInit
   /** In ms; where there is progress, from one step of it to the next. */
   timeout: number
+  /** `no-store`: neither answered from the browser's cache nor kept there. */
+  cache?: RequestCache
   /** Hears how much of the body has been sent, from 0 to 1. */
   onProgress?: (share: number) => void
   signal?: AbortSignal
@@ -47,7 +49,7 @@ export async function request(
   options: HttpRequest,
   read: (answer: Response) => Promise<unknown> = (answer) => answer.text(),
 ) {
-  const { url, method = 'GET', headers, body, timeout, onProgress } = options
+  const { url, method = 'GET', headers, body, timeout, cache, onProgress } = options
   const abort = new AbortController()
   const { signal } = abort
   const stop = () => abort.abort()
@@ -63,7 +65,7 @@ export async function request(
   try {
     const answer = await (onProgress
       ? send({ ...options, onProgress: followed, signal })
-      : fetch(url, { method, headers, body, signal }))
+      : fetch(url, { method, headers, body, signal, cache }))
     return { status: answer.status, body: await read(answer) }
   } catch (error) {
     const reason = options.signal?.aborted ? 'abort' : signal.aborted ? 'timeout' : (error as Error).message

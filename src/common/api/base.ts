@@ -115,7 +115,9 @@ function httpRequest(options: RequestOptions, headers: Record<string, string>): 
   const data: Data = { ...host.context(), ...options.data }
   if ((options.method ?? 'GET').toUpperCase() === 'GET') {
     const query = formFields(data).toString()
-    return { url: query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url, headers, timeout: TIMEOUT }
+    const full = query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+    // Some of these calls change something: each has to reach the server.
+    return { url: full, headers, timeout: TIMEOUT, cache: 'no-store' }
   }
   const json = headers['content-type']?.includes('json')
   return {
