@@ -145,6 +145,9 @@ function withoutNull(value: unknown): unknown {
 export const isRefusal = (error: unknown): boolean =>
   typeof error === 'object' && error !== null && 'result' in error
 
+/** Has no answer come? Then nobody knows whether the server has done what it was asked. See also `settle`. */
+export const isUnanswered = (error: unknown): boolean => (error as Partial<RequestError> | null)?.code === -1
+
 /** The record that an answer of the server is, or nothing. */
 export function parseAnswer<Content extends object>(body: string): Answer<Content> | undefined {
   try {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { moneyInput, priceText, sumOf } from './money'
+import { isAmount, moneyInput, priceText, sumOf } from './money'
 
 it.each([
   [moneyInput('12.345'), '12.34'],
@@ -14,3 +14,8 @@ it.each([
   [priceText({ price: 0 }), '¥0'],
   [priceText({}), ''],
 ])('%j is %j', (result, expected) => expect(result).toBe(expected))
+
+it('lets only amounts be paid', () => {
+  const typed = ['0.01', '12', '1200.50', '', undefined, '0', '0.00', '-1', '1.234', '1e3', '.', '1.', ' 5']
+  expect(typed.filter(isAmount)).toEqual(['0.01', '12', '1200.50'])
+})

@@ -10,6 +10,9 @@ export const yuan = (cents: number): string => (cents / 100).toFixed(2)
 export const sumOf = (amounts: Amount[]): string =>
   yuan(amounts.reduce<number>((sum, one) => sum + cents(one), 0))
 
+/** Can this be paid? More than nothing, to the cent. */
+export const isAmount = (text: Amount): boolean => /^\d+([.]\d{1,2})?$/.test(String(text)) && Number(text) > 0
+
 /** What an input for money keeps of what is typed: digits, one point, two decimals. */
 export function moneyInput(text: string, decimals = 2): string {
   const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(text.replace(/[^\d.]/g, ''))!

@@ -97,12 +97,17 @@ async function succeeds(action: () => unknown): Promise<boolean> {
   }
 }
 
+/** There is one dialog on screen: the next takes the place of the last, whose question counts as declined. */
+let replace = (): void => {}
+
 async function showModal(title = '提示', content = '提示内容', options: ModalOptions = {}): Promise<void> {
   const { showDialog } = await dialogs()
   const { action } = options
   // Going back closes the dialog without an answer.
   let giveUp = (): void => {}
   const left = new Promise<never>((_, reject) => (giveUp = reject))
+  replace()
+  replace = giveUp
   addEventListener('popstate', giveUp)
   try {
     const answer = showDialog({

@@ -1,4 +1,5 @@
 import { computed, onUnmounted, ref } from 'vue'
+import { isUnanswered } from '@/common/api/base'
 import { isOn, sameCode, type Code } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, moneyInput } from '@/common/tools/money'
@@ -139,8 +140,7 @@ export function useCashier(options: CashierOptions) {
     try {
       return await pay(() => options.ask(wish), code, options.appId)
     } catch (error) {
-      const isLost = (error as { code?: number }).code === -1
-      if (isLost && (combined || paysAtOnce(code))) return 'unknown'
+      if (isUnanswered(error) && (combined || paysAtOnce(code))) return 'unknown'
       throw error
     }
   }
