@@ -8,10 +8,13 @@ const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Par
  * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
  * then `editDetails('/packageManager1/goods/goods-detail', details)`. Until the user confirms, nothing changes here.
  */
-export function usePart<Part extends object>(name: string, take: (part: Part) => unknown) {
-  const pick = usePick<Part>(name, take)
-  return (route: string, part: Part, query: object = {}): Promise<void> =>
-    pick(route, { ...query }, undefined, { part: copy(part) })
+export function usePart<Part extends object, About = undefined>(
+  name: string,
+  take: (part: Part, about: About) => unknown,
+) {
+  const pick = usePick<Part, About>(name, take)
+  return (route: string, part: Part, query: object = {}, about?: About): Promise<void> =>
+    pick(route, { ...query }, about, { part: copy(part) })
 }
 
 /** That page. */

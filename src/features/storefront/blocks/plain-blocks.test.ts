@@ -45,7 +45,7 @@ it('lets a style of the tenant colour a text, not move it or load anything', asy
     leftTitle: { main: 'T' },
     categoryTargetConfig: { categoryTargets: [{ targets }] },
   })
-  const css = block.find('.target-icon__text').attributes('style')
+  const css = block.find('.target-picture__text').attributes('style')
   expect(css).toContain('font-weight: 700')
   expect(css).not.toMatch(/fixed|url/)
 })

@@ -1,0 +1,67 @@
+import type { Code } from '@/common/codes'
+import { usePick } from '@/composables/pick'
+import { usePart } from '@/composables/usePart'
+import type { IconText } from '@/features/jump/target'
+import type { ShowCondition } from './conditions'
+
+/** What a tap does, as the console keeps it. Pages get it in another shape, that of `features/jump`. */
+export interface AppRenovationTarget {
+  number?: string
+  name?: string
+  description?: string
+  nameColor?: string
+  /** "1": the icon is `iconText`, else the picture `iconUrl`. */
+  iconMode?: Code
+  iconUrl?: string
+  iconMaterialFileNo?: string
+  iconText?: IconText | null
+  targetType?: Code
+  /** JSON text; the keys depend on the type. */
+  targetParam?: string | null
+  targetJsonParam?: string
+  /** Of PC pages: a code of `openModeList`. */
+  openMode?: Code
+  refreshInterval?: Code
+  /** The mark at the icon's corner, as JSON text. */
+  cornerParam?: string | null
+  /** Window, type code and type name, as the target list shows them. */
+  typeText?: string
+  [field: string]: unknown
+}
+
+/** When a target counts as the one that is open. */
+export interface HighlightRule {
+  /** "0" whatever its parameters are, "1" with all of them, "2" with those that `specifyParam` names. */
+  matchType: Code
+  specifyParam: string
+  /** Others that make it count as open, too. */
+  targetList?: (AppRenovationTarget & { highlight?: HighlightRule })[]
+}
+
+/** A target in its place on a block. */
+export interface TargetEntry extends AppRenovationTarget {
+  condition?: ShowCondition
+  rewriteName?: string
+  rewriteLogoUrl?: string
+  rewriteLogoNo?: string
+  highlight?: HighlightRule
+}
+
+/** Opens the list of targets: `const pickTarget = usePickTarget('caption', (target) => …)` */
+export function usePickTarget<About = undefined>(
+  name: string,
+  take: (target: AppRenovationTarget, about: About) => unknown,
+) {
+  const pick = usePick<AppRenovationTarget, About>(`target ${name}`, take)
+  return (query?: object, about?: About): Promise<void> =>
+    pick('/packageManager1/app-decoration/target-manage/index', { ...query }, about)
+}
+
+export const noRule = (): HighlightRule => ({ matchType: '0', specifyParam: '' })
+
+/** Opens the editor of a highlight rule. */
+export function useHighlight(name: string, take: (rule: HighlightRule, index: number) => unknown) {
+  const edit = usePart<HighlightRule, number>(`highlight ${name}`, take)
+  return ({ highlight }: TargetEntry, index: number): Promise<void> =>
+    edit('/packageManager1/app-decoration/page-block-manage/high-light-set', highlight ?? noRule(), {}, index)
+}
