@@ -8,10 +8,10 @@ export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): str
 
 /** A person as a customer, the way managers' lists and details tell it. */
 export function customerRecord(records: Records, person: Person): object {
-  const { entities, people, wallet } = records
+  const { entities, people, ledger } = records
   const inviter = people.byAccount(person.invitedBy)
   const admin = inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname }
-  const balance = (code: string) => wallet.of(person.customerNo, code).amount
+  const balance = (code: string) => ledger.of(person.customerNo, code).amount
   return {
     number: person.customerNo,
     name: person.nickname,

@@ -5,7 +5,7 @@ import * as data from './data/catalogue'
 import { Entities } from './entities'
 import { Goods } from './goods'
 import { People } from './people'
-import { Wallet } from './wallet'
+import { Ledger } from './ledger'
 
 export interface CartLine {
   number: string
@@ -51,7 +51,7 @@ export function createRecords() {
     afterSales: new AfterSalesRequests(entities),
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),
-    wallet: new Wallet(),
+    ledger: new Ledger(entities, people),
   }
 }
 

@@ -254,7 +254,7 @@ test('goods go back, money and points too, and neither side overtakes the other'
   const order = records.orders.get('80260023')
   Object.assign(order, { integralAmount: 520, payAmount: '36.00' })
   const balances = () =>
-    ['0', '1'].map((type) => Math.round(records.wallet.of(order.customerNo, type).amount * 100) / 100)
+    ['0', '1'].map((type) => Math.round(records.ledger.of(order.customerNo, type).amount * 100) / 100)
   const [money, points] = balances() as [number, number]
   const seller = { sellerEntityNo: '800001' }
 

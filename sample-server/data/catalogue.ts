@@ -10,7 +10,7 @@ export * from './orders'
 export * from './people'
 export * from './shareFeed'
 export * from './tags'
-export * from './wallet'
+export * from './ledger'
 
 export interface Category extends Row {
   name: string

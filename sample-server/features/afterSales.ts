@@ -5,7 +5,7 @@ import { sentFields } from '../collection'
 import { entry, returnAddressOf, typeTexts } from '../data/afterSales'
 import { expressCompanyName } from '../data/expressCompanies'
 import type { Order } from '../data/orders'
-import { pointsFor, worthOf } from '../wallet'
+import { pointsFor, worthOf } from '../ledger'
 import { now } from '../time'
 import { orderOf, reasonText } from './orders'
 
@@ -19,7 +19,7 @@ const about = (place: string, pages: Record<string, Record<string, string>>) =>
 /** Requests for the money of orders, from both sides. */
 export default {
   serve(api, sample) {
-    const { afterSales, orders, addresses, people, goods, wallet } = sample
+    const { afterSales, orders, addresses, people, goods, ledger } = sample
 
     /** Writes down what the caller did. */
     const log = (request: AfterSales, call: Call, content: string, description?: string): void => {
@@ -44,20 +44,20 @@ export default {
 
     /** How many of the points that came with the purchase the customer no longer has. */
     const missingPoints = ({ customerNo, refundAmount }: AfterSales): number =>
-      Math.max(pointsFor(refundAmount) - wallet.of(customerNo, '1').amount, 0)
+      Math.max(pointsFor(refundAmount) - ledger.of(customerNo, '1').amount, 0)
 
     /** Money and points go back, those that came with the purchase go, and what never left the shop is sold again. */
     function refund(request: AfterSales, onlyWhatIsLeft = false): void {
       const order = orders.get(request.goodsTradeOrderNo)
-      const [money, points] = [wallet.of(order.customerNo), wallet.of(order.customerNo, '1')]
+      const [money, points] = [ledger.of(order.customerNo), ledger.of(order.customerNo, '1')]
       const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
       const missing = missingPoints(request)
       const amount = Number(request.refundAmount) - (onlyWhatIsLeft ? worthOf(missing) : 0)
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
       const isTransfer = request.refundConfig?.refundWay === '0'
-      if (amount > 0 && !isTransfer) wallet.book(money, amount, about)
-      if (change) wallet.book(points, change, about)
+      if (amount > 0 && !isTransfer) ledger.book(money, amount, about)
+      if (change) ledger.book(points, change, about)
       if (isUnsent(order)) {
         goods.take(order.skuNo, -order.quantity)
         order.status = '4'

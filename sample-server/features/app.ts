@@ -16,7 +16,7 @@ const supportedRights = {
 
 /** The tenant, its shop, and who is logged in. */
 export default {
-  serve(api, { people, entities, sellers, apps, shops, businesses, wallet }) {
+  serve(api, { people, entities, sellers, apps, shops, businesses, ledger }) {
     const shopOf = (number: string) => {
       const { name, logo, ownerNo = '' } = shops.get(number)
       return { number, name, avatarUrl: logo, sellerEntityNo: apps.get(ownerNo).ownerNo, supportedRights }
@@ -75,7 +75,7 @@ export default {
     api.get('/getLoginStatus', [], (call) => ({ mdata: { loginStatus: people.of(call) ? 1 : 0 } }))
     api.get('/user/getSellerShopUserInfo', [], (call) => {
       const person = people.loggedIn(call)
-      const [money, points, card] = ['0', '1', '2'].map((code) => wallet.of(person.customerNo, code))
+      const [money, points, card] = ['0', '1', '2'].map((code) => ledger.of(person.customerNo, code))
       return {
         mdata: {
           ...person,

@@ -13,7 +13,7 @@ const bill = (dateStr: string, pay: string, settled: string, statusStr: string) 
 
 /** What captains earn, and how they become tutors. */
 export default {
-  serve(api, { people, wallet }) {
+  serve(api, { people, ledger }) {
     api.get('/productOrder/getNotice', [], () => ({
       mdata: { notice: '订单在付款后约15分钟同步，预估收入以各平台最终结算为准。' },
     }))
@@ -40,7 +40,7 @@ export default {
       ]),
     }))
     api.get('/user/getUserAmount', [], (call) => ({
-      mdata: { amount: wallet.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },
+      mdata: { amount: ledger.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },
     }))
     api.get('/user/tutorApplication', [], () => ({
       ldata: [

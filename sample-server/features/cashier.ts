@@ -2,7 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import { picture } from '../pictures'
 import { now } from '../time'
-import { pointsFor } from '../wallet'
+import { amountOf, money, pointsFor } from '../ledger'
 
 const payee = { collectAccountName: '一集山房（杭州）茶文化有限公司', collectPhone: '0571-88001234' }
 
@@ -38,7 +38,7 @@ const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, wallet, people }) {
+  serve(api, { orders, ledger, people }) {
     const awaited = new Map<string, () => void>()
 
     /** What another app is given, with the address under which it reports. */
@@ -66,7 +66,7 @@ export default {
         [number, userTradeOrderNo].includes(orderNo),
       )
       if (!rows.length) throw new Refusal('订单不存在')
-      const account = wallet.of(people.loggedIn(call).customerNo)
+      const account = ledger.of(people.loggedIn(call).customerNo)
       const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
       return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
     }
@@ -108,7 +108,7 @@ export default {
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
       const about = { orderType: '购物', prefix: '订单号', orderNo: call.text('orderNo') }
-      const pointsAccount = wallet.of(people.loggedIn(call).customerNo, '1')
+      const pointsAccount = ledger.of(people.loggedIn(call).customerNo, '1')
       const points = rows.reduce(
         (sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount,
         0,
@@ -116,8 +116,8 @@ export default {
       if (pointsAccount.amount + points < 0) throw new Refusal('积分不足')
       const settle = () => {
         if (rows.some(({ status }) => status !== '0')) return // a second payment for the same order
-        if (byBalance) wallet.book(account, -byBalance / 100, about)
-        if (points) wallet.book(pointsAccount, points, about)
+        if (byBalance) ledger.book(account, -byBalance / 100, about)
+        if (points) ledger.book(pointsAccount, points, about)
         for (const row of rows) Object.assign(row, { status: '1', paymentTime: now() })
       }
       if (other) return { mdata: { payType: other, paymentParam: orderFor(other, yuan(rest), settle) } }
@@ -146,34 +146,35 @@ export default {
       ldata: [way(1), way(3), way(2), way(6)],
     }))
 
-    const recharges = new Map<string, object>()
     api.post('/payment/rechargePay', ['amount', 'accountBalanceNo'], (call) => {
-      const account = wallet.accounts.get(call.text('accountBalanceNo'))
-      const amount = call.text('amount')
-      if (!/^\d+(\.\d{1,2})?$/.test(amount) || !cents(amount)) throw new Refusal('充值金额有误')
-      const number = nextNumber()
-      const settle = () => {
-        wallet.book(account, Number(amount), { orderType: '充值', prefix: '充值单号', orderNo: number })
-        recharges.set(number, { number, status: 2, amount, accountChannelType: 2, applicationTime: now() })
-      }
+      const { number: to } = ledger.accounts.get(call.text('accountBalanceNo'))
+      const amount = amountOf(call)
+      const userNo = people.loggedIn(call).number
+      const settle = (payChannelType: string) => () =>
+        ledger.order({ type: '1', status: '2', to, amount, userNo, payChannelType })
       // The app says by the method it pays with which order it wants: both forms are in one.
-      return { mdata: { ...orderFor('1', amount, settle), ...orderFor('3', amount, settle) } }
+      return {
+        mdata: { ...orderFor('1', money(amount), settle('2')), ...orderFor('3', money(amount), settle('3')) },
+      }
     })
 
-    api.get('/payment/getRechargeDetail', ['number'], ({ text }) => ({
-      mdata: recharges.get(text('number')) ?? {
-        number: text('number'),
-        status: 2,
-        amount: '500.00',
-        accountChannelType: 3,
-        applicationTime: now(),
-      },
-    }))
+    api.get('/payment/getRechargeDetail', ['number'], ({ text }) => {
+      const order = ledger.orders.get(text('number'))
+      return {
+        mdata: {
+          number: order.number,
+          status: order.status,
+          amount: money(order.amount),
+          accountChannelType: order.payChannelType,
+          applicationTime: order.createTime,
+        },
+      }
+    })
   },
   examples: {
     'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '80260026' },
     'packageCustomer1/fund/recharge/result': { result: 'success', showType: 'pay' },
     'packageManager1/fund/recharge/index-new': { showType: 'recharge', accountBalanceNo: '700101' },
-    'packageManager1/fund/recharge/pay-result': { number: '8026010' },
+    'packageManager1/fund/recharge/pay-result': { number: '901201' },
   },
 } satisfies SampleFeature

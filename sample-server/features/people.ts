@@ -6,7 +6,7 @@ import { customerRecord, isWithin, teamOf, userRecord } from '../personas'
 /** Customers of the shop, and users of the platform, as managers see them. */
 export default {
   serve(api, records) {
-    const { people, entities, businesses, orders, wallet } = records
+    const { people, entities, businesses, orders, ledger } = records
 
     /** All are customers of the sample app: managers see them if they act for it, or for who is above it. */
     const isTheirs = (call: Call) =>
@@ -62,7 +62,7 @@ export default {
           ...userRecord(records, person),
           selfSetNickname: person.selfSetNickname,
           totalIncome: '5326.40',
-          balance: wallet.of(person.customerNo).amount.toFixed(2),
+          balance: ledger.of(person.customerNo).amount.toFixed(2),
           todayPredictReceipt: '12.60',
           yesterdayPredictReceipt: '35.18',
           lastMonthPredictReceipt: '612.05',

@@ -84,7 +84,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, entities, people, apps, wallet }) {
+  serve(api, { shops, entities, people, apps, ledger }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -135,7 +135,7 @@ export default {
       const owner = ownerOf(shop)
       const customer = entities.find(String(relatedCustomerNo ?? ''))
       const account = (code: string) => {
-        const { number, amount } = wallet.of(shop.number, code)
+        const { number, amount } = ledger.of(shop.number, code)
         return { accountNo: number, amount: amount.toFixed(2) }
       }
       return {

@@ -1,83 +1,66 @@
 import type { SampleFeature } from '..'
-import { nextNumber, Refusal, type Call } from '../api'
-import { now } from '../time'
-import type { Booking } from '../wallet'
+import type { Call } from '../api'
+import { amountOf, kindOf, money, progressOf } from '../ledger'
 
-const money = (amount: number): string => amount.toFixed(2)
-const signed = (amount: number): string => (amount > 0 ? '+' : '') + money(amount)
-
-/** What customers have: balances with their statements, and the accounts to which they withdraw. */
+/** Accounts with their statements, and where customers want to be paid. */
 export default {
-  serve(api, { wallet, payeeAccounts, people, entities }) {
-    const whose = (call: Call): string =>
-      ['operatedEntityNo', 'customerNo'].map(call.text).find(Boolean) ?? people.loggedIn(call).customerNo
-
+  serve(api, { ledger, payeeAccounts, people, entities }) {
     api.get('/app/isVostrelApp', [], () => ({ mdata: { isVostrelApp: false } }))
 
-    api.get('/payment/getAccountBalance', ['balanceTypeCode'], (call) => {
-      const code = call.text('balanceTypeCode')
-      const { number, amount } = wallet.of(whose(call), code)
-      const isMoney = !['1', '2'].includes(code)
-      const flags = { rechargeShowFlag: isMoney, withdrawalShowFlag: isMoney }
-      return { mdata: { accountBalanceNo: number, amountStr: money(amount), ...flags } }
-    })
+    /* Consoles name the owner; customers ask for themselves, or for whom they act. */
+    function accountOf(call: Call) {
+      const isConsole = !['', '0'].includes(call.text('visitType'))
+      const names = isConsole ? ['entityNo', 'operatedEntityNo'] : ['operatedEntityNo', 'customerNo']
+      return ledger.of(names.map(call.text).find(Boolean) ?? people.loggedIn(call).customerNo, kindOf(call))
+    }
 
-    const lineOf = ({ number, orderType, prefix, orderNo, finishTime, amount, balance }: Booking) => ({
-      ...{ number, orderType, prefix, orderNo, finishTime },
-      amount: signed(amount),
-      colour: amount > 0 ? '#ff1260' : '#222222',
-      amountUpdated: money(balance),
-      showDetailFlag: true,
+    api.get('/payment/getAccountBalance', ['balanceTypeCode|baseType'], (call) => {
+      const account = accountOf(call)
+      const isMoney = !['1', '2'].includes(account.kind)
+      const isSystem = call.text('visitType') === '2'
+      return {
+        mdata: {
+          accountBalanceNo: account.number,
+          amountStr: money(account.amount),
+          name: entities.find(account.ownerNo)?.name,
+          typeComment: ledger.nameOf(account),
+          rechargeShowFlag: isMoney,
+          withdrawalShowFlag: isMoney,
+          rollInShowFlag: isMoney && isSystem,
+          rollOutShowFlag: isMoney && isSystem,
+          addAccountShowFlag: isSystem || !isMoney,
+          subtractAccountShowFlag: isSystem || !isMoney,
+        },
+      }
     })
 
     /* Without an account's number it is the customer's own. */
     api.get('/accountBalanceRecord/list', ['pageNo'], (call) => {
       const known = call.text('balanceNo')
-      const asked = known || wallet.of(people.loggedIn(call).customerNo).number
+      const asked = known || ledger.of(people.loggedIn(call).customerNo).number
       const direction = Number(call.text('directionCode'))
-      return wallet.bookings.list({
+      return ledger.bookings.list({
         where: ({ accountNo, amount }) => accountNo === asked && (!direction || amount * direction > 0),
-        show: (line) => ({ ...lineOf(line), showFlag: 1, showDetailFlag: !!known || line.amount < 0 }),
+        show: (line) => ({
+          ...ledger.lineRecord(line),
+          showFlag: 1,
+          showDetailFlag: !!known || line.amount < 0,
+        }),
       })(call)
     })
 
-    const withdrawals = new Map<string, object>()
+    api.get('/payment/getRecordDetail', ['recordNo'], ({ text }) => ({
+      mdata: { accountBalanceRecordDto: ledger.lineRecord(ledger.bookings.get(text('recordNo'))) },
+    }))
 
-    api.get('/payment/getRecordDetail', ['recordNo'], ({ text }) => {
-      const line = wallet.bookings.get(text('recordNo'))
-      const account = wallet.accounts.get(line.accountNo)
-      const owner = entities.find(account.ownerNo)
-      const isWithdrawal = line.orderType === '提现'
-      return {
-        mdata: {
-          accountBalanceRecordDto: {
-            ...lineOf(line),
-            relatedOrderNo: line.orderNo,
-            accountBalanceType: 400 + Number(account.balanceTypeCode),
-            accountBalanceNo: account.number,
-            entityName: owner?.name,
-            entityInviteCode: owner?.inviteCode,
-            withdrewDetailFlag: isWithdrawal,
-            withdrewStatus: isWithdrawal ? (withdrawals.has(line.orderNo) ? 6 : 2) : undefined,
-          },
-        },
-      }
-    })
-
-    api.get('/subAccountBalance/list', ['accountBalanceNo', 'pageNo'], ({ text }) => {
-      if (text('pageNo') !== '1') return { ldata: [] }
-      const kind = text('balanceType') === '401' ? 401 : 402
-      const part = (number: string, gift: boolean, amount: string) => ({
-        number,
-        parValue: gift ? '50.00' : '500.00',
-        subBalanceType: `${kind}${gift ? 1 : 0}`,
-        amount,
-        createTime: '2026-03-08 10:00:00',
-        expireTime: gift ? '2027-03-08 23:59:59' : '长期有效',
-        principalSubAccountBalanceNo: gift ? '70000301' : undefined,
-      })
-      return { ldata: [part('70000301', false, '377.00'), part('70000302', true, '50.00')] }
-    })
+    api.get(
+      '/subAccountBalance/list',
+      ['accountBalanceNo', 'pageNo'],
+      ledger.subAccounts.list({
+        where: ({ accountNo }, { text }) => accountNo === text('accountBalanceNo'),
+        show: (part) => ({ ...part, parValue: money(part.parValue), amount: money(part.amount) }),
+      }),
+    )
 
     /* ---- where to be paid ---- */
 
@@ -101,33 +84,32 @@ export default {
       '/payment/applyWithdrawal',
       ['amountStr', 'withdrawalAccountNo', 'collectionAccountNo'],
       (call) => {
-        const amount = call.text('amountStr')
-        if (!/^\d+(\.\d{1,2})?$/.test(amount) || !Number(amount)) throw new Refusal('提现金额有误')
-        const { payAccountNo, type } = payeeAccounts.get(call.text('collectionAccountNo'))
-        const withdrawNo = nextNumber()
-        const account = wallet.accounts.get(call.text('withdrawalAccountNo'))
-        wallet.book(account, -Number(amount), { orderType: '提现', prefix: '提现单号', orderNo: withdrawNo })
-        withdrawals.set(withdrawNo, {
-          status: 6,
-          amountStr: money(Number(amount)),
-          collectAccountChannelType: type,
-          collectionAccountNo: payAccountNo,
-          applicationTime: now(),
+        const account = ledger.accounts.get(call.text('withdrawalAccountNo'))
+        const { number } = ledger.order({
+          type: '2',
+          from: account.number,
+          amount: amountOf(call, 'amountStr'),
+          userNo: people.loggedIn(call).number,
+          payeeAccountNo: payeeAccounts.get(call.text('collectionAccountNo')).number,
         })
-        return { mdata: { faceVerifyPassed: true, withdrawNo } }
+        return { mdata: { faceVerifyPassed: true, withdrawNo: number } }
       },
     )
     api.get('/payment/getPaymentOrderDetail', ['number'], ({ text }) => {
-      const line = wallet.bookings.rows.find(({ orderNo }) => orderNo === text('number'))
-      if (!line) throw new Refusal('提现订单不存在')
-      const paid = {
-        status: 2,
-        amountStr: money(-line.amount),
-        collectAccountChannelType: '2',
-        collectionAccountNo: '13800000000',
-        applicationTime: line.finishTime,
+      const order = ledger.orders.get(text('number'))
+      const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
+      return {
+        mdata: {
+          withdrawDetailDto: {
+            status: progressOf(order),
+            amountStr: money(order.amount),
+            collectAccountChannelType: payee?.type,
+            collectionAccountNo: payee?.payAccountNo,
+            applicationTime: order.createTime,
+            failMsg: order.reason,
+          },
+        },
       }
-      return { mdata: { withdrawDetailDto: withdrawals.get(line.orderNo) ?? paid } }
     })
   },
   examples: {
@@ -141,6 +123,6 @@ export default {
       number: '7201',
     },
     'packageCustomer1/fund/withdraw/apply': { enable: 'true', number: '700001' },
-    'packageCustomer1/fund/withdraw/result': { withdrawNo: '8026013' },
+    'packageCustomer1/fund/withdraw/result': { withdrawNo: '902201' },
   },
 } satisfies SampleFeature

@@ -1,4 +1,4 @@
-import { labelOf, type Code } from '../codes'
+import { labelOf, type Code, type CodeTable } from '../codes'
 import { entityTypeInfo } from '../tables'
 
 /** An entity as the server describes it to people, with the entities above it. */
@@ -55,7 +55,8 @@ export function entityChain(entity: NamedEntity | null | undefined, level = 0): 
 }
 
 /** An entity in a list of records: "商家8001(山外小集)". Buildings go without their type. */
-export function entityLabel({ entityType, inviteCode, entityNo, entityName }: NamedEntity): string {
-  const type = String(entityType) === '11' ? '' : labelOf(entityTypeInfo, entityType)
+export function entityLabel(entity: NamedEntity, types: CodeTable = entityTypeInfo): string {
+  const { entityType, inviteCode, entityNo, entityName } = entity
+  const type = String(entityType) === '11' ? '' : labelOf(types, entityType)
   return text(type, inviteCode || entityNo, entityName)
 }

@@ -1,0 +1,223 @@
+import type { Row } from '../collection'
+import { daysAgo } from '../time'
+import { people } from './people'
+
+/** Where a customer wants to be paid. */
+export interface PayeeAccount extends Row {
+  /** "1" a payment platform, "0" a bank. */
+  baseAccountType: string
+  /** "2" Alipay, "3" WeChat, banks from "100". */
+  type: string
+  payAccountName: string
+  payAccountNo: string
+  accountsBank: string
+  remark: string
+  defaultFlag: string
+  createTime: string
+}
+
+export const payeeAccounts: PayeeAccount[] = [
+  {
+    number: '7201',
+    ownerNo: '300001',
+    baseAccountType: '1',
+    type: '2',
+    payAccountName: '林小满',
+    payAccountNo: '13800000000',
+    accountsBank: '',
+    remark: '日常提现',
+    defaultFlag: '1',
+    createTime: daysAgo(210),
+  },
+  {
+    number: '7202',
+    ownerNo: '300001',
+    baseAccountType: '0',
+    type: '100',
+    payAccountName: '林小满',
+    payAccountNo: '6222000000000001234',
+    accountsBank: '杭州西湖支行',
+    remark: '',
+    defaultFlag: '0',
+    createTime: daysAgo(80),
+  },
+]
+
+export interface Account extends Row {
+  ownerNo: string
+  /**
+   * "0" basic, "1" points, "2" the consumption card, "3" collected for others, "4" paid for others, "5" deposit,
+   * "6" pending settlement, "7" commission.
+   */
+  kind: string
+  amount: number
+}
+
+/** A part of a points or card account. */
+export interface SubAccount extends Row {
+  accountNo: string
+  /** "4010" and "4011" of points, "4020" and "4021" of a card: what was paid for, and what came with it. */
+  subBalanceType: string
+  parValue: number
+  amount: number
+  createTime: string
+  /** "-1" is never. */
+  expireTime: string
+  /** What it came with. */
+  principalSubAccountBalanceNo?: string
+}
+
+/** A line of an account's statement. */
+export interface Booking extends Row {
+  accountNo: string
+  orderType: string
+  /** What `orderNo` is the number of. */
+  prefix: string
+  orderNo: string
+  amount: number
+  /** The balance after it. */
+  balance: number
+  finishTime: string
+}
+
+/** Money that somebody wants to have moved. */
+export interface FundOrder extends Row {
+  /** "1" recharge, "2" withdrawal, "3" transfer, "5" add, "6" decrease. */
+  type: string
+  /**
+   * "6" awaits its review, "5" has passed it, "7" hasn't, "2" is done, "3" has failed, "8" is a transfer that the payer's
+   * side has failed.
+   */
+  status: string
+  /** The accounts' numbers; what comes from or goes to outside has one only. */
+  from?: string
+  to?: string
+  amount: number
+  createTime: string
+  finishTime: string
+  /** The user who asked for it. */
+  userNo?: string
+  applicationRemark?: string
+  /** Of the review. */
+  remark?: string
+  reason?: string
+  /** How it was paid outside. */
+  externalOrderId?: string
+  payChannelType?: string
+  payAccountName?: string
+  payAccountPersonName?: string
+  /** To where it is withdrawn. */
+  payeeAccountNo?: string
+  /** The part of a points or card account that it is about, or the new one that it makes. */
+  subAccountNo?: string
+  subAccountType?: string
+  principalSubAccountBalanceNo?: string
+  expireTime?: string
+}
+
+/* ---- how it began: what has happened since is in the statements ---- */
+
+const others: [number: string, ownerNo: string, kind: string, amount: number][] = [
+  ['700001', '300001', '0', 1500],
+  ['700002', '300001', '1', 2910],
+  ['700003', '300001', '2', 623],
+  ['700101', '800001', '0', 88_000],
+  ['700102', '800001', '5', 20_000],
+  ['700201', '500001', '0', 16_000],
+  ['700202', '500001', '3', 3860.5],
+  ['700203', '500001', '4', 1200],
+  ['700204', '500001', '5', 5000],
+  ['700301', '400001', '0', 9000],
+  ['700401', '-1', '0', 500_000],
+  ['700501', '200001', '0', 12_000],
+  ['700502', '200001', '6', 5680.4],
+  ['700503', '200001', '7', 320],
+  ['700601', '100001', '1', 100_000],
+  ['700602', '100001', '2', 50_000],
+]
+
+export const accounts: Account[] = [
+  ...others.map(([number, ownerNo, kind, amount]) => ({ number, ownerNo, kind, amount })),
+  ...people.slice(2).flatMap(({ customerNo: ownerNo }, index) =>
+    [2400 + index * 35.5, 300 + index * 60, 200 + index * 50].map((amount, kind) => ({
+      number: `73${ownerNo.slice(-3)}${kind}`,
+      ...{ ownerNo, kind: String(kind), amount },
+    })),
+  ),
+]
+
+/** A tenth of what is on points and card accounts came with the rest. */
+export const subAccounts: SubAccount[] = accounts
+  .filter(({ kind }) => ['1', '2'].includes(kind))
+  .flatMap(({ number, kind, amount }) => {
+    const gift = Math.floor(amount / 10)
+    const part = { accountNo: number, createTime: daysAgo(120), expireTime: '-1' }
+    const principal = { ...part, number: `${number}01`, subBalanceType: `40${kind}0` }
+    return [
+      { ...principal, parValue: amount - gift, amount: amount - gift },
+      {
+        ...{ ...part, number: `${number}02`, subBalanceType: `40${kind}1`, parValue: gift, amount: gift },
+        expireTime: daysAgo(-240, '23:59'),
+        principalSubAccountBalanceNo: principal.number,
+      },
+    ]
+  })
+
+/** What orders of goods, refunds and the like have moved; days ago. */
+export const movements: [accountNo: string, orderType: string, amount: number, days: number][] = [
+  ...[12.6, 7.35, 22.05, 14.7, 35.18, 8.9, 26.4, 18.2, 9.96, 41.3].map(
+    (amount, index) => ['700001', '推广佣金', amount, 2 + index * 3] as (typeof movements)[number],
+  ),
+  ...[268, 128, -520, 398, 76].map(
+    (amount, index) =>
+      ['700002', amount < 0 ? '消费' : '购物赠送', amount, 1 + index * 3] as (typeof movements)[number],
+  ),
+  ['700003', '消费', -88, 4],
+  ['700003', '消费', -35, 7],
+  ...[358, 198, 268, 1288, 96].map(
+    (amount, index) => ['700101', '货款', amount, 1 + index * 3] as (typeof movements)[number],
+  ),
+]
+
+/** Orders of each type, in each state that it knows, enough for a second page. */
+const states: Record<string, string> = { 1: '65273', 2: '65273', 3: '652738', 5: '65273', 6: '623' }
+const customers = people.slice(2).map(({ customerNo }) => `73${customerNo.slice(-3)}0`)
+/** Of everybody who can recharge and withdraw, … */
+const anybody = ['700001', '700101', ...customers.slice(0, 4), '700501', '700201', ...customers.slice(4)]
+/** … and pairs of a business and its user. */
+const pairs = [
+  ['700201', '700301'],
+  ['700301', '700201'],
+  ['700202', '700201'],
+]
+const channels = ['2', '3', '100']
+
+export const fundOrders: FundOrder[] = Object.entries(states)
+  .flatMap(([type, all]) =>
+    [...all].flatMap((status, at) =>
+      Array.from({ length: 12 }, (_, index): FundOrder => {
+        const account = anybody[(index + Number(type)) % anybody.length]!
+        const [from, to] =
+          type === '3' ? pairs[index % 3]! : ['2', '6'].includes(type) ? [account] : [undefined, account]
+        const days = index * 2 + at + 1
+        const isOver = !['6', '5'].includes(status)
+        return {
+          number: `90${type}${status}${String(index + 1).padStart(2, '0')}`,
+          ...{ type, status, from, to },
+          amount: 20 + ((index * 37 + at * 11) % 60) * 2.5,
+          createTime: daysAgo(days, `1${Number(type)}:${10 + index}`),
+          finishTime: isOver ? daysAgo(days - 1, `09:${10 + index * 4}`) : '',
+          userNo: people[index % 3]!.number,
+          applicationRemark: index % 3 ? '' : '线下已核对',
+          ...(status === '7' && { reason: '信息不完整，请补充后重新提交' }),
+          ...(status === '3' && { reason: '收款账户信息有误' }),
+          ...(type === '1' && {
+            externalOrderId: `2026${type}${at}${1000 + index}`,
+            payChannelType: channels[index % 3],
+          }),
+          ...(type === '2' && { payeeAccountNo: index % 2 ? '7202' : '7201' }),
+        }
+      }),
+    ),
+  )
+  .sort((one, other) => other.createTime.localeCompare(one.createTime))

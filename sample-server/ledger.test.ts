@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { createRecords } from './records'
+
+const setUp = () => {
+  const { ledger } = createRecords()
+  const [from, to] = [ledger.of('500001'), ledger.of('400001')]
+  return { ledger, from, to, balances: () => [from.amount, to.amount] }
+}
+
+test('what the statements tell adds up to the balances', () => {
+  const { ledger } = setUp()
+  for (const { number, amount } of ledger.accounts.rows) {
+    const lines = ledger.bookings.rows.filter(({ accountNo }) => accountNo === number)
+    lines.forEach((line, index) => {
+      const next = index ? lines[index - 1]! : undefined
+      expect(line.balance).toBeCloseTo(next ? next.balance - next.amount : amount)
+    })
+    const parts = ledger.subAccounts.rows.filter(({ accountNo }) => accountNo === number)
+    if (parts.length) expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
+  }
+})
+
+test('a transfer moves money on both sides when it is carried out, once', () => {
+  const { ledger, from, to, balances } = setUp()
+  const [payer, payee] = balances() as [number, number]
+  const order = ledger.order({ type: '3', from: from.number, to: to.number, amount: 100.1 })
+  expect(() => ledger.move(order, '2')).toThrow('状态')
+  ledger.move(order, '5')
+  expect(balances()).toEqual([payer, payee])
+  ledger.move(order, '2')
+  expect(balances()).toEqual([expect.closeTo(payer - 100.1), expect.closeTo(payee + 100.1)])
+  expect(() => ledger.move(order, '2')).toThrow('状态')
+  const lines = ledger.bookings.rows.filter(({ orderNo }) => orderNo === order.number)
+  expect(lines.map(({ accountNo, amount }) => [accountNo, amount])).toEqual([
+    [to.number, 100.1],
+    [from.number, -100.1],
+  ])
+})
+
+test('what is withdrawn is gone at once, and comes back with a refusal', () => {
+  const { ledger, from, balances } = setUp()
+  const [before] = balances() as [number]
+  const order = ledger.order({ type: '2', from: from.number, amount: 50 })
+  expect(from.amount).toBeCloseTo(before - 50)
+  ledger.move(order, '7', { reason: '资料不全' })
+  expect([from.amount, order.reason]).toEqual([before, '资料不全'])
+})
+
+test('an order that the balance does not cover leaves nothing behind', () => {
+  const { ledger, from, balances } = setUp()
+  const before = [...balances(), ledger.orders.rows.length, ledger.bookings.rows.length]
+  expect(() => ledger.order({ type: '6', status: '2', from: from.number, amount: from.amount + 1 })).toThrow(
+    '余额不足',
+  )
+  expect([...balances(), ledger.orders.rows.length, ledger.bookings.rows.length]).toEqual(before)
+})
