@@ -35,6 +35,7 @@ export function createRecords() {
     businesses,
     goods: new Goods(),
     categories: new Collection('类目', data.categories),
+    shopCategories: new Collection('类目', data.shopCategories),
     contentCategories: new Collection('类目', data.contentCategories),
     articles: new Collection('内容', data.articles),
     materials: new Collection('素材', data.materials),

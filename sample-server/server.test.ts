@@ -229,6 +229,27 @@ test('an article is written, read, filed and put into the bin', async () => {
   expect(await Promise.all([listed({}), listed({ deleteFlag: '1' })])).toEqual([false, true])
 })
 
+test('the storefront shows the categories that managers save, with what was put into them', async () => {
+  const ask = client(createSampleServer())
+  const shown = async () =>
+    (await ask('/category/portal/listChildren?categoryNo=')).ldata.map(({ name }) => name)
+  const category = {
+    ...acting,
+    ...{ ownerEntityType: '8', ownerEntityNo: '100001', name: '春天', sort: '-1', showFlag: '1' },
+    relationList: [
+      { relatedType: '0', relatedNo: '310101' },
+      { relatedType: '6', relatedNo: '530' },
+    ],
+  }
+  const { number } = (await ask('/category/save', category)).mdata
+  expect((await shown())[0]).toBe('春天')
+  const search = `/product/portal/search?categoryNo=${number}&pageNo=1&pageSize=50`
+  expect(new Set((await ask(search)).ldata.map(({ type }) => type))).toEqual(new Set(['0', '1']))
+
+  await ask('/category/save', { ...category, number, showFlag: '0' })
+  expect(await shown()).not.toContain('春天')
+})
+
 test('what one side does to an order, the other can no longer undo', async () => {
   const records = createRecords()
   const ask = client(createSampleServer(records))

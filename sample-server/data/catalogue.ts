@@ -74,6 +74,59 @@ export const categories: Category[] = [
   ]),
 ].flat()
 
+/** A thing that a category of the storefront shows: its kind, and its number. */
+export interface Relation {
+  relatedType: string
+  relatedNo: string
+  [field: string]: unknown
+}
+
+/** A category of the storefront. */
+export interface ShopCategory extends Category {
+  /** "" for those of an app, "2" of a shop, "4" of a building. */
+  type: string
+  /** Small numbers come first. */
+  sort: string
+  /** "0" for a hidden one. */
+  showFlag: string
+  defaultFlag?: string
+  iconMaterialFileNo?: string
+  /** "1" when an algorithm chooses what is in it. */
+  selectedType: string
+  relations: Relation[]
+}
+
+const shown = { sort: '', showFlag: '1', selectedType: '0' }
+const filedUnder = (number: string, categoryName: string): Relation => ({
+  relatedType: '0',
+  relatedNo: number,
+  categoryName,
+})
+const ofShop = (number: string, name: string, drawing: string, relations: Relation[]): ShopCategory => ({
+  ...shown,
+  number,
+  name,
+  picture: picture(`category/${drawing}.svg`),
+  ownerNo: '200001',
+  type: '2',
+  relations,
+})
+
+/** The app has one for each category of its goods. */
+export const shopCategories: ShopCategory[] = [
+  ...categories.map((category, index) => ({
+    ...category,
+    ...shown,
+    ownerNo: '100001',
+    type: '',
+    ...(!index && { defaultFlag: '1' }),
+    relations: category.parentNo ? [filedUnder(category.number, category.name)] : [],
+  })),
+  ofShop('320100', '新茶', 'tea', [filedUnder('310101', '绿茶'), filedUnder('310104', '白茶岩茶')]),
+  ofShop('320200', '茶席', 'teaware', [filedUnder('310200', '茶器')]),
+  ofShop('320300', '小点心', 'pastry', [filedUnder('310400', '点心')]),
+]
+
 /** What the home page shows in large, and the category that it leads to. */
 export const banners = [
   { picture: picture('banner/spring.svg'), title: '明前新茶到店', category: '310100' },

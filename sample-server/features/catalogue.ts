@@ -1,17 +1,19 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
-import { treeOf } from '../collection'
-import type { Article, Category } from '../data/catalogue'
+import { treeOf, type Collection, type Row } from '../collection'
+import type { Article, Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { picture } from '../pictures'
+import { APP_NO } from './app'
+import { inOrder } from './categories'
 
 /** A category with so many goods that lists show how they cope. */
 const MANY = 'many'
 
 const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
 
-const wholeShop: Category = { number: '310000', name: '全部商品', picture: '' }
+const wholeShop = { number: '310000', name: '全部商品', picture: '' }
 
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
@@ -68,19 +70,47 @@ function sorted(found: Good[], strategy: string, direction: string): Good[] {
 
 const says = (keyword: string) => (good: Good) => `${good.title}${good.subtitle}`.includes(keyword)
 
-const node = ({ number, name, picture: iconUrl }: Category) => ({ number, name, iconUrl })
+const node = ({ number, name, picture: iconUrl }: typeof wholeShop) => ({ number, name, iconUrl })
+
+/** Whether a category is another one, or stands somewhere below it. */
+const isIn = (categories: Collection<Row>, number: string | undefined, whole: string): boolean =>
+  !!number && (number === whole || isIn(categories, categories.find(number)?.parentNo, whole))
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api, { people, goods, categories, articles }) {
-    const childrenOf = (parentNo: string) => treeOf(categories.rows, 'childCategoryList', node, parentNo)
+  serve(api, { people, goods, categories, shopCategories, contentCategories, articles }) {
+    /** The shown ones of an owner who has some, or else those of the app. */
+    function childrenOf(parentNo: string, ownerNo = '') {
+      const { rows } = shopCategories
+      const owner = rows.some((category) => category.ownerNo === ownerNo) ? ownerNo : APP_NO
+      const shown = rows.filter((category) => category.ownerNo === owner && category.showFlag !== '0')
+      return treeOf(inOrder(shown), 'childCategoryList', node, parentNo)
+    }
+
+    const holds = {
+      goods: ({ relatedType, relatedNo }: Relation, { number, category }: Good) =>
+        (relatedType === '0' && isIn(categories, category, relatedNo)) ||
+        (relatedType === '1' && number === relatedNo) ||
+        ['2', '5'].includes(relatedType),
+      article: ({ relatedType, relatedNo }: Relation, { number, categoryNo }: Article) =>
+        (relatedType === '6' && isIn(contentCategories, categoryNo, relatedNo)) ||
+        (relatedType === '7' && number === relatedNo),
+    }
+    const relationsIn = (categoryNo: string) =>
+      shopCategories.rows
+        .filter(({ number }) => isIn(shopCategories, number, categoryNo))
+        .flatMap(({ relations }) => relations)
 
     function goodsIn(categoryNo: string): Good[] {
       const { rows } = goods
       if (categoryNo === MANY) return Array.from({ length: 2000 }, (_, index) => rows[index % rows.length]!)
-      const isIn = (number?: string): boolean =>
-        !!number && (number === categoryNo || isIn(categories.find(number)?.parentNo))
-      return categories.find(categoryNo) ? rows.filter(({ category }) => isIn(category)) : rows
+      if (!shopCategories.find(categoryNo)) return rows
+      const relations = relationsIn(categoryNo)
+      return rows.filter((good) => relations.some((relation) => holds.goods(relation, good)))
+    }
+    function articlesIn(categoryNo: string): Article[] {
+      const relations = relationsIn(categoryNo)
+      return articles.rows.filter((article) => relations.some((relation) => holds.article(relation, article)))
     }
 
     function search({ text }: Call): object[] {
@@ -92,7 +122,10 @@ export default {
           .filter(({ inviteCode }) => !text('inviteCode') || inviteCode === text('inviteCode'))
           .map(guestOf)
       const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
-      return sorted(found, text('sortStrategy'), text('sortType')).map(entryOf)
+      return [
+        ...sorted(found, text('sortStrategy'), text('sortType')).map(entryOf),
+        ...articlesIn(text('categoryNo')).map(storyOf),
+      ]
     }
 
     api.get('/product/portal/search', ['pageNo', 'pageSize'], (call) => ({
@@ -100,11 +133,12 @@ export default {
       mdata: {},
     }))
     api.get('/category/portal/listChildren', [], ({ text }) => {
-      const asked = categories.find(text('categoryNo'))
+      const asked = shopCategories.find(text('categoryNo'))
+      const children = childrenOf(asked?.number ?? '', asked?.ownerNo ?? text('categoryEntityNo'))
       const parent = asked ?? (text('categoryEntityNo') ? wholeShop : undefined)
       return {
-        ldata: asked || !text('categoryNo') ? childrenOf(asked?.number ?? '') : [],
-        mdata: { parent: parent && { ...node(parent), childCategoryList: childrenOf(asked?.number ?? '') } },
+        ldata: asked || !text('categoryNo') ? children : [],
+        mdata: { parent: parent && { ...node(parent), childCategoryList: children } },
       }
     })
     api.get('/product/getCategory', [], () => ({ ldata: childrenOf(''), mdata: {} }))

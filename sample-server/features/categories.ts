@@ -1,25 +1,69 @@
 import type { SampleFeature } from '..'
 import { operator, owner, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
+import type { Relation, ShopCategory } from '../data/catalogue'
+import { SYSTEM } from '../entities'
 
-/** The categories that managers file things under. So far all `type`s are those of content. */
+const CONTENT = '1'
+const ofApps = ''
+/** The type of categories, by that of their owner. */
+const kindOf: Record<string, string> = { 6: '2', 11: '4' }
+
+/** By their sort numbers, and the older ones first. */
+export const inOrder = (categories: ShopCategory[]): ShopCategory[] =>
+  [...categories].sort(
+    (one, other) => Number(one.sort) - Number(other.sort) || Number(one.number) - Number(other.number),
+  )
+
+/** The categories that managers file contents under, and those that the storefront shows. */
 export default {
-  serve(api, { contentCategories, articles, entities }) {
-    const owners = () => [...new Set(contentCategories.rows.map(({ ownerNo = '' }) => ownerNo))]
+  serve(api, { contentCategories, shopCategories, goods, articles, entities }) {
+    function categoriesFor({ text }: Call) {
+      const type = text('type')
+      if (type === CONTENT) return contentCategories.rows
+      return inOrder(shopCategories.rows).filter(
+        (category) =>
+          category.type === type &&
+          (type === ofApps || [SYSTEM, category.ownerNo].includes(text('operatedEntityNo'))),
+      )
+    }
 
     /* One entry for each owner. */
-    api.get('/category/list', [...operator, 'pageNo', 'pageSize'], ({ text }) => ({
-      ldata:
-        text('pageNo') === '1'
-          ? owners().map((owner) => ({
-              ...entities.infoOf(owner),
-              tree: treeOf(
-                contentCategories.rows.filter(({ ownerNo }) => ownerNo === owner),
-                'children',
-              ),
-            }))
-          : [],
-    }))
+    api.get('/category/list', [...operator, 'pageNo', 'pageSize'], (call) => {
+      const { text } = call
+      const categories = categoriesFor(call)
+      const sought = text('type') === CONTENT ? '' : text('searchContent')
+      const isSought = (ownerNo: string) =>
+        !sought ||
+        (text('searchType') === '1'
+          ? ownerNo === sought
+          : categories.some((category) => category.ownerNo === ownerNo && category.number === sought))
+      const owners = [...new Set(categories.map(({ ownerNo = '' }) => ownerNo))].filter(isSought)
+      return {
+        ldata:
+          text('pageNo') === '1'
+            ? owners.map((owner) => ({
+                ...entities.infoOf(owner),
+                tree: treeOf(
+                  categories.filter(({ ownerNo }) => ownerNo === owner),
+                  'children',
+                ),
+              }))
+            : [],
+      }
+    })
+    api.post('/category/delete', ['number', ...operator], (call) => {
+      const number = call.text('number')
+      const categories = shopCategories.find(number) ? shopCategories : contentCategories
+      const category = categories.get(number)
+      if (('rootFlag' in category && category.rootFlag) || category.defaultFlag)
+        throw new Refusal('默认类目不能删除')
+      if (articles.rows.some(({ categoryNo }) => categoryNo === number)) throw new Refusal('类目下还有内容')
+      categories.drop(number)
+    })
+
+    /* ---- of contents ---- */
+
     api.get(
       '/category/background/detail',
       ['number', ...operator],
@@ -37,12 +81,77 @@ export default {
         return { name, parentNo, ownerNo }
       }),
     )
-    api.post('/category/delete', ['number', ...operator], (call) => {
-      const category = contentCategories.get(call.text('number'))
-      if (category.rootFlag || category.defaultFlag) throw new Refusal('默认类目不能删除')
-      if (articles.rows.some(({ categoryNo }) => categoryNo === category.number))
-        throw new Refusal('类目下还有内容')
-      contentCategories.drop(category.number)
+
+    /* ---- of the storefront ---- */
+
+    const parentsOf = (number = ''): string[] => {
+      const parent = shopCategories.find(number)?.parentNo
+      return parent ? [...parentsOf(parent), parent] : []
+    }
+    api.get(
+      '/category/foreground/detail',
+      ['number', ...operator],
+      shopCategories.detail(({ relations, selectedType, picture: iconUrl, ...category }) => ({
+        basicInfo: {
+          ...category,
+          iconUrl,
+          parentNoList: parentsOf(category.number),
+          entityInfo: entities.infoOf(category.ownerNo ?? ''),
+        },
+        selectedType,
+        relations: relations.map(({ extraConfig, ...relation }) => ({
+          ...relation,
+          algorithmParam: extraConfig,
+        })),
+      })),
+    )
+    api.get('/category/tree', operator, ({ text }) => ({
+      ldata: treeOf(
+        inOrder(shopCategories.rows).filter(({ ownerNo }) => ownerNo === text('operatedEntityNo')),
+        'children',
+      ),
+    }))
+    api.post(
+      '/category/save',
+      operator,
+      shopCategories.save(({ text, json }) => {
+        const [name, parentNo, ownerNo, sort, showFlag] = [
+          'name',
+          'parentNo',
+          'ownerEntityNo',
+          'sort',
+          'showFlag',
+        ].map(text)
+        if (!name!.trim()) throw new Refusal('请输入类目名称')
+        if (!ownerNo) throw new Refusal('请选择归属主体')
+        return {
+          ...{ name, parentNo, ownerNo, sort, showFlag },
+          type: kindOf[entities.find(ownerNo)?.type ?? ''] ?? ofApps,
+          picture: text('iconUrl'),
+          iconMaterialFileNo: text('iconMaterialFileNo'),
+          selectedType: text('selectedType') || '0',
+          relations: json<Relation[]>('relationList') ?? [],
+        }
+      }),
+    )
+
+    /* By its number, or by a text that has it somewhere. */
+    api.post('/product/portal/singleSearch', ['shareContent', ...owner], ({ text }) => {
+      const good = text('shareContent')
+        .match(/\d+/g)
+        ?.map(goods.find)
+        .find((found) => found)
+      return {
+        mdata: good && {
+          productNo: good.number,
+          allianceType: '8',
+          name: good.title,
+          title: good.title,
+          subTitle: good.subtitle,
+          mainImageUrl: good.pictures[0],
+          discountPrice: good.discountPrice ?? good.price,
+        },
+      }
     })
   },
 } satisfies SampleFeature
