@@ -1,0 +1,48 @@
+import { postJson } from '@/common/api/base'
+import type { Code, Flag } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { operator } from '@/composables/acting'
+
+/** A category of the storefront, as its editors have it. What it holds is each editor's own. */
+export interface ShopCategory {
+  number: string
+  name: string
+  sort: Code
+  showFlag: Code
+  /** The owner's default category stays where it is. */
+  defaultFlag?: Flag
+  /** Of the first and the second level; either may be empty. */
+  parentNoList: string[]
+  iconUrl: string
+  iconMaterialFileNo: string
+  /** The owner. */
+  entityInfo?: NamedEntity
+}
+
+export const newShopCategory = (): ShopCategory => ({
+  number: '',
+  name: '',
+  sort: '',
+  showFlag: '1',
+  parentNoList: [],
+  iconUrl: '',
+  iconMaterialFileNo: '',
+})
+
+/** `content` is what the category holds: its `relationList`, and what goes with it. */
+export function saveShopCategory(category: ShopCategory, content: object): Promise<unknown> {
+  const { number, name, sort, showFlag, parentNoList, iconUrl, iconMaterialFileNo, entityInfo } = category
+  return postJson('/category/save', {
+    number,
+    name,
+    sort,
+    showFlag,
+    parentNo: parentNoList.filter(Boolean).at(-1) ?? '',
+    ...operator(),
+    ownerEntityType: entityInfo?.entityType,
+    ownerEntityNo: entityInfo?.entityNo,
+    ...(iconUrl && { iconUrl }),
+    ...(iconMaterialFileNo && { iconMaterialFileNo }),
+    ...content,
+  })
+}
