@@ -30,6 +30,13 @@ it.each([
     turn: [],
     text: '2026-01-02 03:04:05',
   },
+  {
+    what: 'the second',
+    format: 'YYYY-MM-DD HH:mm:ss',
+    seconds: true,
+    turn: ['07秒'],
+    text: '2026-03-31 08:05:07',
+  },
   { what: 'a time of day', format: 'HH:mm', modelValue: '09:30', turn: ['10时'], text: '10:30' },
   {
     what: 'a month after the limit',
