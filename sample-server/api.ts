@@ -12,6 +12,8 @@ export interface Call {
   json: <T>(name: string) => T | undefined
   token: string
   appNo: string
+  /** What the caller says of its terminal; the empty text when it says nothing. */
+  header: (name: string) => string
 }
 
 /** Refuses a call: the app shows the message. */
@@ -41,6 +43,7 @@ async function readCall(context: Context): Promise<Call> {
       (typeof sent[name] === 'string' ? JSON.parse(sent[name] || 'null') : sent[name]) ?? undefined,
     token: req.header('token') ?? '',
     appNo: req.header('app-no') ?? '',
+    header: (name) => req.header(name) ?? '',
   }
 }
 

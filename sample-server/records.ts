@@ -2,6 +2,7 @@ import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
 import { Collection, type Row } from './collection'
 import * as data from './data/catalogue'
+import * as decoration from './data/decoration'
 import { Entities } from './entities'
 import { Goods } from './goods'
 import { People } from './people'
@@ -53,6 +54,10 @@ export function createRecords() {
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),
     ledger: new Ledger(entities, people),
+    /* As consoles edit them; `storefront.ts` makes of them what the app draws. */
+    pages: owned('页面', decoration.pages),
+    blocks: owned('页块', decoration.blocks),
+    targets: owned('目标', decoration.targets),
   }
 }
 

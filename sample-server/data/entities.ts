@@ -24,6 +24,9 @@ export interface App extends Party {
   logo: string
   company: string
   email: string
+  /** Between which consoles its managers may switch: "0" those that have the app, "1" all, "2" those of its business. */
+  switchBackgroundScope?: string
+  browserFavicon?: string
 }
 
 const app = (number: string, name: string): App => ({

@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
-import { firstPages } from './storefront'
+import { createStorefront } from '../storefront'
 
 export const APP_NO = '100001'
 export const SHOP_NO = '200001'
@@ -16,7 +16,9 @@ const supportedRights = {
 
 /** The tenant, its shop, and who is logged in. */
 export default {
-  serve(api, { people, entities, sellers, apps, shops, businesses, ledger }) {
+  serve(api, sample) {
+    const { people, entities, sellers, apps, shops, businesses, ledger } = sample
+    const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
       const { name, logo, ownerNo = '' } = shops.get(number)
       return { number, name, avatarUrl: logo, sellerEntityNo: apps.get(ownerNo).ownerNo, supportedRights }
@@ -34,8 +36,9 @@ export default {
       }
     }
 
-    api.get('/terminal/config', [], () => ({
-      mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1', pagesConfig: firstPages() },
+    /* The first page comes along, so that the app needs no request of its own for it. */
+    api.get('/terminal/config', [], (call) => ({
+      mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1', pagesConfig: [pageFor(call, '1')] },
     }))
     api.get('/app/info', ['number'], appOf)
     api.get('/tool/getDomain', [], () => ({ mdata: { domain: 'https://m.shanwai.example/mweb/' } }))

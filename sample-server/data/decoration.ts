@@ -1,0 +1,543 @@
+import type { Row } from '../collection'
+import { picture } from '../pictures'
+import { daysAgo } from '../time'
+import { banners, categories } from './catalogue'
+import { templates } from './decorationCodes'
+import { shop } from './entities'
+import { materials } from './media'
+
+/* The pages of the sample tenant, as consoles edit them: every type of block stands on one of them. */
+
+/** One criterion that a viewer meets or not; see `viewer.ts`. */
+export interface ConditionRow {
+  secondType: string | number
+  /** "0" one of the selected options, "1" none of them, "2" the regular expression. */
+  judgeType: string | number
+  regex?: string
+  selectedList?: (string | number)[]
+}
+
+/** To whom something is shown. */
+export interface Condition {
+  useConditionFlag: string | number
+  conditions: ConditionRow[][]
+}
+
+export interface PageRecord extends Row {
+  remark: string
+  title: string
+  type: string
+  templateType: string
+  /** 0 on phones, 1 on computers. */
+  style: number
+  headerBlockNo?: string
+  toolBlockNo?: string
+  bodyBlockNoList?: string[]
+  popupBlockNoList?: string[]
+  pcHeaderBlockNo?: string
+  topToolBlockNo?: string
+  rightBodyBlockNoList?: string[]
+  leftNavMenuBlockNo?: string
+  backgroundMaterialNo?: string
+  /** The one kind of terminal that gets this page: "0" Android, "1" iOS, "2" web, "3" and "4" mini programs. */
+  terminalType?: string | number
+  /** What the page wants to see: types of entities. */
+  viewEntityTypeList?: string[]
+  otherConfig?: string
+  [field: string]: unknown
+}
+
+export interface BlockRecord extends Row {
+  name: string
+  description: string
+  templateType: string
+  condition: Condition
+  innerCondition: Condition
+  [field: string]: unknown
+}
+
+export interface TargetRecord extends Row {
+  name: string
+  description: string
+  targetType: string
+  /** JSON text. */
+  targetParam: string
+  openMode: string
+  [field: string]: unknown
+}
+
+const APP_NO = '100001'
+const white = 'rgba(255,255,255,1)'
+const always = (): Condition => ({ useConditionFlag: '0', conditions: [] })
+const dates = (days: number) => ({ createTime: daysAgo(days + 60), updateTime: daysAgo(days, '16:20') })
+
+/** The number of a picture in the material library. */
+const fileOf = (address: string) => materials.find(({ url }) => url === address)?.number ?? '550000'
+const icon = (name: string) => picture(`icon/${name}.svg`)
+
+/* ---- targets: a record of its own, and a copy wherever a block has it ---- */
+
+export const targets: TargetRecord[] = []
+
+function target(name: string, iconUrl: string, targetType: number, param?: object) {
+  const record: TargetRecord = {
+    number: String(860001 + targets.length),
+    ownerNo: APP_NO,
+    name,
+    description: '',
+    nameColor: 'rgba(34,34,34,1)',
+    iconMode: '0',
+    iconUrl,
+    iconMaterialFileNo: fileOf(iconUrl),
+    iconText: { text: '', textColor: '#ffffff', backColor: 'random' },
+    targetType: String(targetType),
+    targetParam: param ? JSON.stringify(param) : '',
+    openMode: '0',
+    refreshInterval: '0',
+    ...dates(targets.length % 20),
+  }
+  targets.push(record)
+  return { ...record, condition: always() }
+}
+
+const PAGES = {
+  materials: '900001',
+  monitoring: '900002',
+  code: '900003',
+  people: '900004',
+  stories: '900005',
+  campus: '900006',
+}
+const SHARE_POPUP = '850001'
+
+const toPage = (name: string, iconUrl: string, pageNo: string) => target(name, iconUrl, 0, { pageNo })
+const toCategory = Object.fromEntries(
+  categories
+    .filter(({ parentNo }) => !parentNo)
+    .map(({ number, name, picture: iconUrl }) => [
+      number,
+      target(name, iconUrl, 1, { pageNo: Number(number) }),
+    ]),
+)
+const more = (text: string, categoryNo: string) => ({ ...toCategory[categoryNo], text })
+const invite = target('推荐有礼', icon('group'), 20)
+
+/* ---- blocks ---- */
+
+export const blocks: BlockRecord[] = []
+
+/** Adds a block, and gives its number. */
+function block(templateType: number, name: string, fields: object = {}): string {
+  const template = templates.find(({ type }) => type === String(templateType))!
+  const number = String(850001 + blocks.length)
+  blocks.push({
+    number,
+    ownerNo: APP_NO,
+    name,
+    description: '',
+    templateType: template.type,
+    templateNo: template.number,
+    templateName: template.name,
+    condition: always(),
+    innerCondition: always(),
+    ...dates(blocks.length % 20),
+    ...fields,
+  })
+  return number
+}
+
+const paper = { firstBackGroundColor: white, secondBackGroundColor: white }
+const blush = { firstBackGroundColor: 'rgba(255,227,234,1)', secondBackGroundColor: 'rgba(255,244,238,1)' }
+const platformConfigs = ['1', '2', '3', '4'].map((type) => ({
+  type,
+  supportFlag: '1',
+  defaultFlag: type === '1' ? '1' : '0',
+}))
+
+const grid = (name: string, title: string, columns: number, entries: object[], extra: object = {}) =>
+  block(16, name, {
+    leftTitle: title ? { main: title } : {},
+    categoryTargetConfig: {
+      columns: String(columns),
+      nameShowFlag: '0',
+      categoryTargets: [{ name: '分类1', targets: entries }],
+    },
+    ...paper,
+    ...extra,
+  })
+const shelf = (main: string, sub: string, bottomCategoryNo: string, extra: object = {}) =>
+  block(17, main, {
+    leftTitle: { main, sub },
+    countdownShowFlag: '0',
+    rightTextTarget: more('更多', bottomCategoryNo),
+    bottomCategoryNo,
+    bottomCategoryName: categories.find(({ number }) => number === bottomCategoryNo)?.name,
+    productListShowType: '3',
+    ...paper,
+    ...extra,
+  })
+/** `targetType`: "0" the category `targetNo`, "1" that of the page's query, "2" all of the shop. */
+const goodsOf = (name: string, targetType: string, extra: object = {}) =>
+  block(21, name, {
+    targetType,
+    targetNo: '',
+    showCurrentTarget: true,
+    sortBarType: '1',
+    productListShowType: '2',
+    showSales: true,
+    filterEnableStatus: '1',
+    filterTypes: [],
+    ...extra,
+  })
+
+block(36, '分享小集', {
+  weChatFriendDataType: '1',
+  weChatFriendTitle: `${shop.name}：${shop.slogan}`,
+  weChatFriendShareImg: shop.logo,
+  weChatFriendShareMaterialNo: fileOf(shop.logo),
+  weChatFriendDescription: shop.introduction,
+  weChatFriendCircleDataType: '0',
+  imgDataType: '0',
+})
+
+const header = block(10, '白色页头', { headingRowShowFlag: '0', whetherFixedHeader: '1', ...paper })
+const tabBar = block(9, '底部工具栏', {
+  textColor: 'rgba(102,102,102,1)',
+  selectedTextColor: 'rgba(255,18,96,1)',
+  ...paper,
+  buttons: ['home 首页', 'category 分类', 'message 消息', 'cart 购物车', 'me 我的'].map((button, index) => {
+    const [name, text] = button.split(' ')
+    const [iconMaterialUrl, selectedIconMaterialUrl] = [icon(`tab-${name}`), icon(`tab-${name}-on`)]
+    return {
+      text,
+      iconMaterialNo: fileOf(iconMaterialUrl),
+      iconMaterialUrl,
+      selectedIconMaterialNo: fileOf(selectedIconMaterialUrl),
+      selectedIconMaterialUrl,
+      pageNo: String(910001 + index),
+      pageType: String(index + 1),
+      pageRemark: text,
+      enableFlag: '1',
+    }
+  }),
+})
+
+const friends = block(21, '小集朋友', {
+  targetType: '0',
+  targetNo: 'friends',
+  targetName: '小集朋友',
+  showCurrentTarget: false,
+  filterEnableStatus: '1',
+  filterTypes: [2],
+  productListShowType: '4',
+  sortBarType: '0',
+})
+const stories = block(21, '小集故事', {
+  targetType: '0',
+  targetNo: 'stories',
+  targetName: '小集故事',
+  showCurrentTarget: false,
+  filterEnableStatus: '1',
+  filterTypes: [1],
+  productListShowType: '1',
+  sortBarType: '2',
+})
+
+/* ---- pages ---- */
+
+export const pages: PageRecord[] = []
+
+const page = (type: string, remark: string, title: string, fields: Partial<PageRecord> = {}) =>
+  pages.push({
+    number: String(910000 + Number(type)),
+    ownerNo: APP_NO,
+    remark,
+    title,
+    type,
+    templateType: '1',
+    style: 0,
+    backgroundType: '0',
+    backgroundImgTile: 0,
+    firstBackGroundColor: white,
+    secondBackGroundColor: white,
+    loginPageStyle: 0,
+    ...dates(pages.length),
+    ...fields,
+  })
+
+page('1', '首页', shop.name, {
+  headerBlockNo: block(10, '首页页头', { headingRowShowFlag: '0', whetherFixedHeader: '1', ...blush }),
+  toolBlockNo: tabBar,
+  popupBlockNoList: [block(13, '剪切板商品', { platformConfigs })],
+  bodyBlockNoList: [
+    block(11, '首页搜索', {
+      fixedFlag: 1,
+      ...blush,
+      searchContent: '龙井、青瓷、桂花糕',
+      platformConfigs,
+      leftTargets: [],
+      rightTargets: [target('扫一扫', icon('scan'), 67, { actionType: '0' })],
+    }),
+    block(15, '首页横幅', {
+      imgHeight: '160',
+      ...paper,
+      imgTargets: banners.map(({ picture: imgUrl, title, category }) => ({
+        ...toCategory[category],
+        name: title,
+        imgUrl,
+        imgMaterialNo: fileOf(imgUrl),
+      })),
+    }),
+    grid('首页类目', '', 5, Object.values(toCategory)),
+    shelf('今日限时', '每天零点更新', '310100', { countdownShowFlag: '1', ...blush }),
+    grid(
+      '小集服务',
+      '小集服务',
+      4,
+      [
+        toPage('小集故事', icon('story'), PAGES.stories),
+        toPage('分享素材', icon('gift'), PAGES.materials),
+        invite,
+        target('联系客服', icon('service'), 11),
+      ],
+      {
+        rightTextTarget: {
+          ...target('分享小集', icon('gift'), 46, { popupBlockNo: SHARE_POPUP }),
+          text: '分享给好友',
+        },
+      },
+    ),
+    goodsOf('全部商品', '0'),
+  ],
+})
+page('2', '分类', '分类', {
+  headerBlockNo: header,
+  toolBlockNo: tabBar,
+  bodyBlockNoList: [
+    block(22, '全部类目', {
+      sortBarType: '1',
+      categoryIconShowFlags: [2],
+      productListShowType: '0',
+      showSales: true,
+    }),
+  ],
+})
+page('3', '消息', '消息', { toolBlockNo: tabBar, bodyBlockNoList: [block(26, '消息')] })
+page('4', '购物车', '购物车', {
+  headerBlockNo: header,
+  toolBlockNo: tabBar,
+  bodyBlockNoList: [block(25, '购物车')],
+})
+page('5', '我的', '我的', {
+  backgroundType: '1',
+  backgroundColorCss: '#f7f7f7',
+  toolBlockNo: tabBar,
+  bodyBlockNoList: [
+    block(27, '我的信息', {
+      firstBackGroundColor: 'rgba(255,92,143,1)',
+      secondBackGroundColor: 'rgba(255,18,96,1)',
+      displayedCondition: '1',
+      configTarget: target('设置', icon('store'), 14),
+    }),
+    block(28, '我的资产', {
+      assetsAccountList: [
+        ['客户主体基本账户', '我的余额', 'rgba(255,241,244,1)', '去提现'],
+        ['客户主体积分卡', '我的积分', 'rgba(255,247,232,1)', '去使用'],
+        ['客户主体消费卡', '消费卡', 'rgba(238,247,241,1)', '查看'],
+        ['客户主体权益包', '权益包', 'rgba(240,243,251,1)', '查看'],
+      ].map(([title, leftTitle, backgroundColor1, buttonText]) => ({
+        title,
+        leftTitle,
+        textColor: 'rgba(34,34,34,1)',
+        backgroundColorType: '0',
+        backgroundColor1,
+        backgroundColor2: white,
+        buttonText,
+        buttonColor: 'rgba(255,213,224,1)',
+        specifiedMode1: [],
+        specifiedMode2: [],
+      })),
+    }),
+    grid('我的订单', '我的订单', 4, [
+      target('待付款', icon('coupon'), 10, { status: '0' }),
+      target('待发货', icon('store'), 10, { status: '1' }),
+      target('待收货', icon('delivery'), 10, { status: '2' }),
+      target('全部订单', icon('story'), 10),
+    ]),
+    grid('常用工具', '常用工具', 4, [
+      target('我的名片', icon('member'), 75),
+      target('实名认证', icon('new'), 200),
+      invite,
+      target('转链工具', icon('coupon'), 13),
+      toPage('监控提醒', icon('service'), PAGES.monitoring),
+      toPage('做二维码', icon('points'), PAGES.code),
+      toPage('小集朋友', icon('group'), PAGES.people),
+      toPage('云栖园区', icon('store'), PAGES.campus),
+    ]),
+  ],
+})
+
+page('7', '类目商品', '', { headerBlockNo: header, bodyBlockNoList: [goodsOf('类目商品', '1')] })
+/* What readers may earn by sharing goods. */
+page('9', '商品详情', '详情', {
+  templateType: '2',
+  otherConfig: JSON.stringify({ showCommissionAmount: true }),
+})
+page('24', '店铺首页', '店铺', {
+  headerBlockNo: header,
+  bodyBlockNoList: [
+    block(56, '店铺信息', { shopDesignatedType: '0', sellerShopNo: shop.number }),
+    goodsOf('店铺商品', '2', { showSales: false }),
+  ],
+})
+page('26', '客户设置', '设置', { templateType: '10' })
+page('27', '名片详情', '名片详情', { headerBlockNo: header, bodyBlockNoList: [block(57, '名片')] })
+page('28', '登录页', '登录', { templateType: '11' })
+
+const text = (type: string, title: string, main: string, lines: string, ...below: string[]) =>
+  page(type, title, title, {
+    headerBlockNo: header,
+    bodyBlockNoList: [block(32, main, { leftTitle: { main }, text: lines }), ...below],
+  })
+text(
+  '29',
+  '小集朋友',
+  '关于 TA',
+  '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
+  shelf('TA 常喝的茶', '', '310100'),
+  shelf('TA 的茶席', '', '310200'),
+)
+text('30', '发布动态', '小集动态', '把今天喝到的好茶、做好的饭，拍下来给大家看看。', stories)
+text('31', '人气排行', '本周人气', '每周一早上八点更新。\n点赞、分享都会增加人气。', friends)
+text(
+  '32',
+  '活动报名',
+  '周末茶会',
+  '每周六下午两点，满觉陇店二楼。\n每场十二人，报名后请准时到。',
+  shelf('茶会上喝什么', '现场可以带走', '310100'),
+  shelf('配茶的点心', '当天现做', '310400'),
+)
+text('33', '选择直播', '今晚八点', '直播还没有开始，先看看上几场聊过的。', stories)
+
+const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>
+  page('0', title, title, { number, headerBlockNo: header, bodyBlockNoList })
+own(PAGES.materials, '分享素材', block(30, '分享发圈'))
+own(PAGES.monitoring, '监控提醒', block(35, '监控事件'), block(34, '监控通知'))
+own(PAGES.code, '做二维码', block(33, '二维码'))
+own(PAGES.people, '小集朋友', friends)
+own(PAGES.stories, '小集故事', stories)
+own(
+  PAGES.campus,
+  '云栖园区',
+  block(69, '切换楼盘', { enableEntityType: 11 }),
+  block(12, '园区搜索', {
+    backgroundImageUrl: picture('article/3.svg'),
+    backgroundImageMaterialFileNo: fileOf(picture('article/3.svg')),
+    searchContent: '',
+    platformConfigs,
+    leftTargets: [],
+    rightTargets: [],
+  }),
+  block(16, '园区服务', {
+    leftTitle: {},
+    categoryTargetConfig: {
+      columns: '4',
+      nameShowFlag: '1',
+      categoryTargets: [
+        {
+          name: '生活缴费',
+          targets: [
+            target('电费', icon('points'), 225),
+            target('水费', icon('new'), 226),
+            target('租金', icon('store'), 227),
+            target('押金', icon('coupon'), 228),
+            target('物业费', icon('service'), 229),
+            target('能耗费', icon('gift'), 230),
+          ],
+        },
+        {
+          name: '园区服务',
+          targets: [
+            target('事项', icon('story'), 223),
+            target('住户信息', icon('group'), 224),
+            target('用电分析', icon('points'), 231),
+            target('用水分析', icon('new'), 232),
+          ],
+        },
+      ],
+    },
+    ...paper,
+  }),
+)
+
+/* ---- on computers ---- */
+
+const topMenu = block(10002, '顶部导航', {
+  defaultHeaderFlag: '1',
+  topNavPosition: '0',
+  ...paper,
+  textColor: 'rgba(0,0,0,1)',
+  selectedTextColor: 'rgba(255,18,96,1)',
+  leftLogoMaterialFileList: [{ number: fileOf(shop.logo), url: shop.logo }],
+  leftLogoMaterialFileNoList: [fileOf(shop.logo)],
+  topNavMenuCentralList: [
+    { name: '首页', target: target('电脑端首页', icon('store'), 10001, { pageNo: '920001' }), children: [] },
+    {
+      name: '今日概况',
+      target: target('今日概况', icon('points'), 10001, { pageNo: '920002' }),
+      children: [],
+    },
+  ],
+  topNavMenuRightList: [],
+})
+const chart = (left: number, top: number, right: number, bottom: number) => ({
+  abscissaTopLeft: String(left),
+  ordinateTopLeft: String(top),
+  abscissaBottomRight: String(right),
+  ordinateBottomRight: String(bottom),
+  fontColor: 'rgba(0,0,0,1)',
+})
+const pcPage = (number: string, type: string, title: string, fields: Partial<PageRecord>) =>
+  page(type, title, title, {
+    number,
+    templateType: '8',
+    style: 1,
+    enableEntityTypeList: ['3', '8'],
+    viewEntityTypeList: ['8'],
+    pcHeaderBlockNo: topMenu,
+    ...fields,
+  })
+
+pcPage('920001', '10001', '首页', {
+  topToolBlockNo: block(10110, '切换应用', { enableAreaLabel: '当前应用', enableAreaType: '1' }),
+  leftNavMenuBlockNo: block(10003, '左侧导航', {
+    defaultNavigation: '1',
+    ...paper,
+    textColor: 'rgba(0,0,0,1)',
+    selectedTextColor: 'rgba(255,18,96,1)',
+    leftNavMenuList: [],
+  }),
+  rightBodyBlockNoList: [
+    block(10118, '常用入口', {
+      cardStyle: '1',
+      leftTitle: { main: '常用入口' },
+      rightTextTarget: {},
+      navigationTargetList: [],
+    }),
+  ],
+})
+pcPage('920002', '10002', '今日概况', {
+  rightBodyBlockNoList: [
+    block(10115, '欢迎词', { chartBlock: { ...chart(0, 0, 9, 2), content: '早上好，今天也好好喝茶' } }),
+    block(10117, '日期', { chartBlock: chart(9, 0, 12, 2) }),
+  ],
+})
+pcPage('920016', '10016', '登录', {
+  pcHeaderBlockNo: undefined,
+  rightBodyBlockNoList: [
+    block(10020, '登录', {
+      ...paper,
+      leftLogoMaterialFileList: [{ number: fileOf(shop.logo), url: shop.logo }],
+    }),
+  ],
+})

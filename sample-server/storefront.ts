@@ -1,0 +1,239 @@
+import { Refusal, type Call } from './api'
+import type { BlockRecord, Condition, PageRecord } from './data/decoration'
+import type { Records } from './records'
+import { createViewer, type Viewer } from './viewer'
+
+/* Consoles edit pages, blocks and targets as records of their own, with names of their own. The app gets whole pages,
+   without what this viewer may not see. */
+
+type Fields = Record<string, unknown>
+type List = Fields[]
+
+const DEFAULT_APP = '100001'
+
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null
+const isOn = (flag: unknown) => flag === true || String(flag) === '1'
+
+/** The parameters of a target. Numbers that are too long for JavaScript stay as they are written. */
+function paramsOf(json: unknown): Fields {
+  const safe = String(json ?? '').replace(/"(?:\\.|[^"\\])*"|-?[\d.eE+-]+/g, (part) =>
+    /^\d{16,}$/.test(part) ? `"${part}"` : part,
+  )
+  try {
+    const params: unknown = JSON.parse(safe)
+    return isRecord(params) ? params : {}
+  } catch {
+    return {}
+  }
+}
+
+/** Which goods platforms can be searched, and the first. */
+function platformsOf(rows: List = []) {
+  const supported = rows.filter(({ supportFlag }) => isOn(supportFlag))
+  return {
+    defaultPlatformType: Number(supported.find(({ defaultFlag }) => isOn(defaultFlag))?.type ?? 1),
+    platformTypes: supported.map(({ type }) => Number(type)),
+  }
+}
+
+/** Of what consoles know of a block, the app needs no more than these leave. */
+const CONSOLE_ONLY = [
+  'ownerNo',
+  'description',
+  'templateNo',
+  'templateName',
+  'condition',
+  'innerCondition',
+  'targetTypeList',
+  'platformConfigs',
+  'createTime',
+  'updateTime',
+]
+
+/** Their kinds in the ledger. */
+const shopAccounts: Record<string, string> = {
+  店铺基本账户: '0',
+  店铺待结账户: '6',
+  店铺积分卡: '1',
+  店铺消费卡: '2',
+  店铺佣金: '7',
+}
+
+export function createStorefront(sample: Records) {
+  const { pages, blocks, apps, shops, sellers, people, materials, categories, ledger } = sample
+
+  /* ---- targets ---- */
+
+  function targetOf(entry: Fields): Fields {
+    const { number, name, nameColor, targetType, targetParam, iconMode, iconUrl, iconText } = entry
+    const params = paramsOf(targetParam)
+    const type = String(targetType)
+    return {
+      ...params,
+      ...(type === '0' && { pageConfigType: pages.find(String(params.pageNo))?.type }),
+      ...(type === '1' && { pageNo: undefined, shopCategoryNo: String(params.pageNo ?? '') }),
+      number,
+      name: entry.rewriteName || name,
+      nameColor,
+      targetType,
+      param: targetParam || undefined,
+      ...(entry.rewriteLogoUrl
+        ? { iconMode: '0', iconUrl: entry.rewriteLogoUrl }
+        : { iconMode, iconUrl, ...(String(iconMode) === '1' && { iconText }) }),
+      ...('imgUrl' in entry && { imgUrl: entry.imgUrl }),
+      ...('text' in entry && { text: entry.text }),
+    }
+  }
+
+  /** Whatever stands in a block: the targets as the app knows them, and none that this viewer may not see. */
+  function visible(value: unknown, viewer: Viewer): unknown {
+    if (Array.isArray(value))
+      return value.map((entry) => visible(entry, viewer)).filter((entry) => entry !== undefined)
+    if (!isRecord(value)) return value
+    if (!viewer.meets(value.condition as Condition | undefined)) return undefined
+    if ('targetType' in value) return targetOf(value)
+    return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, visible(field, viewer)]))
+  }
+
+  /* ---- blocks: what the app calls otherwise, by type ---- */
+
+  const commission = ({ innerCondition }: BlockRecord, { meets }: Viewer) => ({
+    showCommissionAmount: isOn(innerCondition?.useConditionFlag) && meets(innerCondition),
+  })
+  const search = ({ platformConfigs }: BlockRecord) => ({
+    platformConfig: platformsOf(platformConfigs as List),
+  })
+  const goodsBelow = ({ bottomCategoryNo, specifiedCategoryNo }: BlockRecord) => ({
+    bottomCategoryNo: bottomCategoryNo || specifiedCategoryNo,
+    specifiedCategoryNo: specifiedCategoryNo || bottomCategoryNo,
+  })
+
+  const pathOf = (categoryNo = ''): string => {
+    const category = categories.find(categoryNo)
+    return category ? `${pathOf(category.parentNo)}/${category.name}` : ''
+  }
+  /** The category that a chosen building has under this path. */
+  const categoryAt = (path: unknown) =>
+    categories.rows.find(({ number }) => pathOf(number) === `/${String(path ?? '').replace(/^\/|\/$/g, '')}`)
+      ?.number
+
+  /** The account of the viewer's own shop, where they have one. */
+  function accountOf(card: Fields, { call }: Viewer): Fields {
+    const code = shopAccounts[String(card.title)]
+    const person = people.of(call)
+    if (!code || !person || !(card.specifiedMode1 as string[] | undefined)?.length) return card
+    const isOfThisApp = (card.specifiedMode2 as string[] | undefined)?.map(String).includes('0')
+    const shop = shops.rows.find(
+      ({ ownerNo = '' }) =>
+        (!isOfThisApp || ownerNo === (call.appNo || DEFAULT_APP)) &&
+        sellers.find(apps.find(ownerNo)?.ownerNo ?? '')?.managers.includes(person.number),
+    )
+    if (!shop) return card
+    return {
+      ...card,
+      sellerShopNo: shop.number,
+      sellerEntityNo: apps.find(shop.ownerNo ?? '')?.ownerNo,
+      accountBalance: ledger.of(shop.number, code).amount,
+    }
+  }
+
+  const renamed: Record<string, (block: BlockRecord, viewer: Viewer) => Fields> = {
+    9: ({ buttons }) => ({
+      buttons: (buttons as List)
+        .filter(({ enableFlag }) => isOn(enableFlag))
+        .map((button) => ({
+          text: button.text,
+          pageConfigType: pages.find(String(button.pageNo))?.type ?? button.pageType,
+          iconUrl: button.iconMaterialUrl,
+          selectedIconUrl: button.selectedIconMaterialUrl,
+        })),
+    }),
+    11: search,
+    12: search,
+    13: search,
+    17: (block, viewer) => ({
+      ...goodsBelow(block),
+      ...commission(block, viewer),
+      productListShowType: block.productListShowType || '3',
+    }),
+    21: (block, viewer) => {
+      const { targetType, targetNo, realEstateCategoryPath, showCurrentTarget, filterEnableStatus } = block
+      const isOfBuilding = String(targetType) === '3' && viewer.call.text('_selectRealEstateNo')
+      return {
+        ...commission(block, viewer),
+        targetType: undefined,
+        targetNo: undefined,
+        specifyType: targetType,
+        categoryNo: (isOfBuilding && categoryAt(realEstateCategoryPath)) || targetNo,
+        showCurrentCategory: isOn(showCurrentTarget) ? 1 : 0,
+        filterTypes: String(filterEnableStatus) === '2' ? [] : block.filterTypes,
+        productListShowType: block.productListShowType || '2',
+      }
+    },
+    22: (block, viewer) => ({
+      ...commission(block, viewer),
+      productListShowType: block.productListShowType || '2',
+    }),
+    28: ({ assetsAccountList }, viewer) => ({
+      assetsAccountList: ((assetsAccountList ?? []) as List).map((card) => accountOf(card, viewer)),
+    }),
+    32: commission,
+    56: ({ shopDesignatedType, sellerShopNo }) => ({
+      sellerShopNo: String(shopDesignatedType) === '0' ? sellerShopNo : '',
+    }),
+    64: goodsBelow,
+    65: goodsBelow,
+    66: goodsBelow,
+  }
+
+  /** A block as the app draws it; nothing, if there is none for this viewer. */
+  function blockFor(viewer: Viewer, number = ''): Fields | undefined {
+    const block = blocks.find(number)
+    if (!block || !viewer.meets(block.condition)) return undefined
+    const fields = Object.entries(block)
+      .filter(([name]) => !CONSOLE_ONLY.includes(name))
+      .map(([name, value]) => [name, visible(value, viewer)])
+    return { ...Object.fromEntries(fields), ...renamed[block.templateType]?.(block, viewer) }
+  }
+
+  /* ---- pages ---- */
+
+  /** The page of a type, the one for this terminal before the one for all. The latest is the one that counts. */
+  function pageOfType(type: string, { call, terminal }: Viewer): PageRecord | undefined {
+    const ofApp = (appNo: string) => pages.rows.filter((page) => page.type === type && page.ownerNo === appNo)
+    const own = ofApp(call.appNo)
+    const offered = own.length ? own : ofApp(DEFAULT_APP)
+    const isFor = (wanted: string) => (page: PageRecord) => String(page.terminalType ?? '') === wanted
+    return offered.find(isFor(terminal)) ?? offered.find(isFor(''))
+  }
+
+  function pageFor(call: Call, type: string, pageNo = ''): Fields {
+    const page = pageNo ? pages.find(pageNo) : pageOfType(type, createViewer(sample, call))
+    if (!page) throw new Refusal('页面尚未配置')
+    const viewer = createViewer(sample, call, page.viewEntityTypeList)
+    const inOrder = (numbers: string[] = []) =>
+      numbers.map((number) => blockFor(viewer, number)).filter((block) => !!block)
+    return {
+      type: page.type,
+      pageNo: page.number,
+      title: page.title,
+      otherConfig: page.otherConfig ?? '',
+      backgroundType: page.backgroundType,
+      backgroundColorCss: page.backgroundColorCss,
+      backgroundMaterialUrl: materials.find(page.backgroundMaterialNo ?? '')?.url,
+      backgroundImgTile: page.backgroundImgTile,
+      firstBackGroundColor: page.firstBackGroundColor,
+      secondBackGroundColor: page.secondBackGroundColor,
+      loginPageStyle: page.loginPageStyle,
+      headerConfig: blockFor(viewer, page.headerBlockNo),
+      toolConfig: blockFor(viewer, page.toolBlockNo),
+      bodyConfigs: inOrder(page.bodyBlockNoList),
+      popupConfigs: inOrder(page.popupBlockNoList),
+    }
+  }
+
+  return {
+    pageFor,
+    popupFor: (call: Call, number: string) => blockFor(createViewer(sample, call), number),
+  }
+}

@@ -1,0 +1,87 @@
+import type { Call } from './api'
+import type { Condition, ConditionRow } from './data/decoration'
+import type { Records } from './records'
+
+/** Whoever looks at a page, and what conditions may ask of them. */
+export interface Viewer {
+  call: Call
+  /** "0" Android, "1" iOS, "2" web, "3" mini program. */
+  terminal: string
+  /** Whether they may see what has this condition. */
+  meets: (condition?: Condition) => boolean
+}
+
+const text = (value: unknown) => String(value ?? '')
+
+function terminalOf({ header }: Call): string {
+  if (header('mini-program-app-id')) return '3'
+  if (!header('app-native-package-name')) return '2'
+  return header('terminal-platform') === 'ios' ? '1' : '0'
+}
+
+const containers: Record<string, string> = { 0: '2', 1: '3', 3: '0' }
+
+export function createViewer(
+  { people, sellers, apps, businesses }: Records,
+  call: Call,
+  wishes: string[] = [],
+): Viewer {
+  const person = people.of(call)
+  const terminal = terminalOf(call)
+  const manages = (sellerNo = '') => !!person && !!sellers.find(sellerNo)?.managers.includes(person.number)
+  const only = (...codes: [code: string, holds: boolean][]) =>
+    codes.filter(([, holds]) => holds).map(([code]) => code)
+
+  /* By criterion: the options that are true of the viewer. */
+  const facts: Record<string, () => string[]> = {
+    /* Sales level. */
+    0: () => (person ? [text(person.saleUnitLevel ?? 0)] : []),
+    /* What the app runs in. */
+    1: () => [/micromessenger/i.test(call.header('user-agent')) ? '1' : (containers[terminal] ?? '')],
+    /* Rights: of a business party, of this app. */
+    2: () =>
+      only(
+        ['1', !!person && businesses.rows.some(({ ownerNo }) => ownerNo === person.number)],
+        ['2', manages(apps.find(call.appNo)?.ownerNo)],
+      ),
+    /* Has the chosen seller. */
+    3: () => only(['0', manages(call.text('_selectSellerNo'))]),
+    4: () => [person ? '0' : '1'],
+    /* Whether a building is chosen. */
+    5: () => [call.text('_selectRealEstateNo') ? '1' : '0'],
+    /* What the page wants to see. */
+    6: () => wishes,
+  }
+
+  function holds({ secondType, judgeType, regex = '', selectedList }: ConditionRow): boolean {
+    const known = facts[text(secondType)]?.()
+    if (!known) return false
+    if (text(judgeType) === '2') return known.some((value) => matches(value, regex))
+    const isSelected = known.some((value) => selectedList?.some((code) => text(code) === value))
+    return text(judgeType) === '1' ? !isSelected : isSelected
+  }
+
+  return {
+    call,
+    terminal,
+    meets: (condition) => {
+      if (text(condition?.useConditionFlag) !== '1') return true
+      const groups = condition!.conditions
+        .map((rows) => rows.filter(isFilledIn))
+        .filter(({ length }) => length)
+      return !groups.length || groups.some((rows) => rows.every(holds))
+    },
+  }
+}
+
+/** Rows in which nothing was chosen ask for nothing. */
+const isFilledIn = ({ judgeType, regex, selectedList }: ConditionRow) =>
+  text(judgeType) === '2' ? !!regex : !!selectedList?.length
+
+function matches(value: string, pattern: string): boolean {
+  try {
+    return new RegExp(pattern).test(value)
+  } catch {
+    return false
+  }
+}
