@@ -1,7 +1,7 @@
 import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import type { Component } from 'vue'
 import { afterEach, expect, it } from 'vitest'
-import OwnerField from './OwnerField.vue'
+import OwnerField from '@/components/owner-field/owner-field.vue'
 import { tap } from '@/components/testing'
 import EntityTags from '@/pages/packageManager1/tags/entity-tags/edit.vue'
 import CategoryForm from '@/pages/packageManager1/tags/tags-category/edit.vue'

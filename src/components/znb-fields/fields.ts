@@ -1,0 +1,58 @@
+import type { UploadWatch } from '@/common/api/files'
+import type { CodeTable, Flag } from '@/common/codes'
+import type { Checks } from '@/composables/useEditor'
+
+/** One row of a form. `name` is the field of the record that it fills; a slot of that name draws it otherwise. */
+export type FormField<Values extends object> =
+  | { type: 'heading'; label: string }
+  | ({
+      name: keyof Values & string
+      label: string
+      required?: boolean
+      /** What the user is told while it is required and missing; "请输入" or "请选择" and its label, unless said otherwise. */
+      missing?: string
+      /** Under the row. */
+      tips?: string
+      /** Runs after each choice here, for values that depend on it. */
+      changed?: (values: Values) => void
+    } & (
+      | { type: 'text'; placeholder?: string; inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' }
+      /** A text that is neither shown nor remembered by the browser: it stands in `secrets`, beside the record. */
+      | { type: 'secret'; placeholder?: string }
+      | { type: 'textarea'; placeholder?: string }
+      | { type: 'choice'; options: CodeTable; disabled?: boolean }
+      /** One of many, on a wheel. */
+      | { type: 'select'; options: CodeTable; placeholder?: string }
+      | { type: 'flag'; on?: Flag; off?: Flag }
+      /** What the server says of the record; nothing, if it says nothing. */
+      | { type: 'status'; options?: CodeTable; copyable?: boolean }
+      /** The address of one picture. */
+      | { type: 'picture'; upload?: (file: File, watch: UploadWatch) => Promise<{ url: string }> }
+      | { type: 'slot' }
+    ))
+
+/** Those that aren't for everybody can be left out: `isRole(role.system) && { name: 'remark', … }` */
+export type FormFields<Values extends object> = readonly (FormField<Values> | false | undefined)[]
+
+export type ValueField<Values extends object> = Exclude<FormField<Values>, { type: 'heading' }>
+
+const verbs: Partial<Record<FormField<object>['type'], string>> = {
+  text: '请输入',
+  secret: '请输入',
+  textarea: '请输入',
+  picture: '请上传',
+}
+
+export const isValueField = <Values extends object>(
+  field: FormField<Values> | false | undefined,
+): field is ValueField<Values> => !!field && field.type !== 'heading'
+
+/** What is required and not there, for the `check` of an editor. */
+export const missingFields = <Values extends object>(fields: FormFields<Values>, values: Values): Checks =>
+  fields
+    .filter(isValueField)
+    .filter(({ required }) => required)
+    .map(({ name, label, type, missing = `${verbs[type] ?? '请选择'}${label}` }) => [
+      [undefined, null, ''].includes(values[name] as string),
+      missing,
+    ])
