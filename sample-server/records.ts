@@ -58,6 +58,8 @@ export function createRecords() {
     pages: owned('页面', decoration.pages),
     blocks: owned('页块', decoration.blocks),
     targets: owned('目标', decoration.targets),
+    collectionAccounts: new Collection('收款账户', data.collectionAccounts),
+    collectionSchemes: new Collection('收款方案', data.collectionSchemes),
   }
 }
 

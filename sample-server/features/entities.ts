@@ -3,7 +3,7 @@ import { operator, Refusal } from '../api'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
-const terminals = [
+export const terminals = [
   { number: '1', type: '0', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
   { number: '2', type: '1', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
   { number: '3', type: '2', name: '官网商城', url: 'https://m.shanwai.example/mweb/shopPages/home/first' },
