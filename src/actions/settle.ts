@@ -22,7 +22,7 @@ export async function settle<Answer>(
 
 async function tell(place: string, look: () => unknown): Promise<void> {
   $toast.clear() // it says to try again
-  const text = `操作可能已经成功，请勿直接重复提交。\n请先查看“${place}”，确认没有成功后再试。`
+  const text = `操作可能已经成功。请先查看“${place}”，以免重复提交。`
   if (await $toast.ask(text, '暂未收到处理结果', { confirmText: '去查看', cancelText: '我知道了' }))
     await look()
 }
