@@ -71,7 +71,7 @@ const flow = (index: number) => ({
   number: `7300${index + 10}`,
   type: index % 4 === 3 ? '2' : '1',
   matchStatus: String((index % 4) + 1),
-  refundStatus: index % 3 ? String((index % 4) + 1) : '',
+  refundStatus: index % 5 ? String(index % 5) : '',
   entityType: index % 2 ? '3' : '0',
   inviteCode: index % 2 ? '8001' : '826601',
   nickName: index % 2 ? '山外小集' : '林小满',

@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { useNumberedList } from '@/composables/useNumberedList'
+import { standOn } from '@/testing'
 import ZnbPager from './znb-pager.vue'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
@@ -48,11 +49,15 @@ it('turns the pages of a list, and a new search loads once', async () => {
     total: ({ total }) => total,
     auto: false,
   })
+  const screen = document.createElement('div')
+  standOn('/list').element = screen
   const pager = mount(ZnbPager, { props: { list } })
   await list.reload()
   await tap(pager, '3')
+  screen.scrollTop = 900
   await tap(pager, '下一页')
   await flushPromises()
+  expect(screen.scrollTop).toBe(0)
   expect([list.rows, numbers(pager).join(' ')]).toEqual([[4], '2 3 [4] 5 6'])
   text.value = 'a'
   await list.reload()

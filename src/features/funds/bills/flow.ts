@@ -1,4 +1,5 @@
-import { labelOf, type Code } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { entityLabel } from '@/common/tools/entityText'
 
 /* A flow: money that has come or gone at an outside payment channel. */
 
@@ -7,17 +8,14 @@ export const matchStatus = { 1: '待匹配', 2: '匹配成功', 3: '匹配失败
 export const refundStatus = { 1: '可退款', 2: '待退款', 3: '退款成功', 4: '退款失败' }
 export const paymentTypes = { 1: '在线支付', 2: '转账' }
 
-const ownerTypes = { 0: '用户', 3: '商家' }
-
 interface Owner {
   entityType?: Code
   inviteCode?: string
   nickName?: string
 }
 
-/** "商家8001(山外小集)" */
-export const ownerOf = ({ entityType, inviteCode = '', nickName }: Owner): string =>
-  `${labelOf(ownerTypes, entityType)}${inviteCode}(${nickName || '-'})`
+export const ownerOf = ({ entityType, inviteCode, nickName }: Owner): string =>
+  entityLabel({ entityType, inviteCode, entityName: nickName })
 
 export interface FlowRow extends Owner {
   number: string
