@@ -104,7 +104,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   async function removeAndLeave(): Promise<void> {
     await options.remove!()
     before = written()
-    $toast(options.saved ?? '删除成功')
+    $toast(options.saved || '删除成功')
     setTimeout(() => void leave(options.leave), options.delay ?? 500)
   }
 

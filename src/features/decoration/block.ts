@@ -1,4 +1,5 @@
 import type { Code, CodeRow, Flag } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
 import { always, readCondition, type ShowCondition } from './conditions'
 
 /**
@@ -23,6 +24,9 @@ export interface AppPageBlock {
   backGroundColorUrl?: string | null
   residentInfoShowFlag?: Flag
   targetTypeList?: CodeRow[]
+  entityInfo?: NamedEntity | null
+  ownerEntityNo?: string
+  ownerEntityType?: Code
   [field: string]: unknown
 }
 

@@ -1,8 +1,11 @@
-import type { Code } from '@/common/codes'
+import { labelOf, type Code, type CodeRow } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { isEmpty } from '@/common/tools/utils'
 import { usePick } from '@/composables/pick'
 import { usePart } from '@/composables/usePart'
 import type { IconText } from '@/features/jump/target'
 import type { ShowCondition } from './conditions'
+import { codeAndName, openModeList } from './tables'
 
 /** What a tap does, as the console keeps it. Pages get it in another shape, that of `features/jump`. */
 export interface AppRenovationTarget {
@@ -26,6 +29,9 @@ export interface AppRenovationTarget {
   cornerParam?: string | null
   /** Window, type code and type name, as the target list shows them. */
   typeText?: string
+  entityInfo?: NamedEntity | null
+  ownerEntityNo?: string
+  ownerEntityType?: Code
   [field: string]: unknown
 }
 
@@ -55,6 +61,12 @@ export function usePickTarget<About = undefined>(
   const pick = usePick<AppRenovationTarget, About>(`target ${name}`, take)
   return (query?: object, about?: About): Promise<void> =>
     pick('/packageManager1/app-decoration/target-manage/index', { ...query }, about)
+}
+
+/** "本窗口打开-0-跳转到内部页面-指定页面" */
+export function typeTextOf({ openMode, targetType }: AppRenovationTarget, types: CodeRow[]): string {
+  const type = codeAndName({ value: String(targetType ?? ''), label: labelOf(types, targetType) })
+  return isEmpty(openMode) ? type : `${labelOf(openModeList, openMode)}-${type}`
 }
 
 export const noRule = (): HighlightRule => ({ matchType: '0', specifyParam: '' })

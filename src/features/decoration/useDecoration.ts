@@ -1,6 +1,8 @@
-import { inject, provide, type InjectionKey, type Ref } from 'vue'
+import { inject, provide, shallowRef, type InjectionKey, type Ref } from 'vue'
 import { getRows } from '@/common/api/base'
 import type { CodeRow } from '@/common/codes'
+import { keep } from '@/platform/pages'
+import { usePage } from '@/platform/usePage'
 import { useAppDecorationStore } from '@/store/modules/appDecoration'
 
 /** What the editors of blocks and targets know of the page they stand on. */
@@ -13,8 +15,31 @@ export interface Decoration {
 
 const DECORATION: InjectionKey<Decoration> = Symbol('decoration')
 
-export const provideDecoration = (decoration: Decoration): void => provide(DECORATION, decoration)
 export const useDecoration = (): Decoration => inject(DECORATION)!
+
+/** For the page itself: what stands on it has it from `useDecoration`. */
+export function provideDecoration(shopNo = ''): Decoration {
+  useDecorationMode()
+  const targetTypes = shallowRef<CodeRow[]>([])
+  void getTargetTypes().then((types) => (targetTypes.value = types))
+  const decoration = { targetTypes, shopNo }
+  provide(DECORATION, decoration)
+  return decoration
+}
+
+/**
+ * Which pages the console works on is remembered while the app runs. After a reload of the browser, each page still knows
+ * on which it was opened.
+ */
+export function useDecorationMode() {
+  const { page } = usePage()
+  const store = useAppDecorationStore()
+  const kept = page.kept.decoration as { type: number } | undefined
+  if (kept) store.setDecorationType(kept.type)
+  else keep(page, 'decoration', { type: store.decorationType })
+  if (!store.pageBlockTempList.length) void store.fetchPageBlockTempList()
+  return store
+}
 
 /** 1 for pages on computers, 0 for those on phones. */
 export const decorationStyle = (): number => (useAppDecorationStore().isPC ? 1 : 0)

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { getRows } from '@/common/api/base'
 import type { CodeRow } from '@/common/codes'
+import { latestOnly } from '@/common/tools/latest'
 import { field } from '../state'
 
 /** Which pages the decoration console works on, and the block templates there are for them. */
@@ -9,11 +10,14 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
   /** 0 phone pages, 1 PC pages. */
   const [decorationType, setDecorationType] = field(0)
   const [pageBlockTempList, setPageBlockTempList] = field<CodeRow[]>([])
+  const latest = latestOnly()
   const isPC = computed(() => Number(decorationType.value) === 1)
 
   async function fetchPageBlockTempList(): Promise<void> {
     const query = { style: isPC.value ? 1 : 0 }
-    const rows = await getRows<{ name: string; type: string }>('/appPageBlock/selectTemplateList', query)
+    const rows = await latest(
+      getRows<{ name: string; type: string }>('/appPageBlock/selectTemplateList', query),
+    )
     setPageBlockTempList(rows.map(({ name, type }) => ({ label: name, value: type })))
   }
 

@@ -6,12 +6,16 @@ import { type ConfiguredPage } from './records'
 const picture = (url: unknown): string | undefined =>
   isOnTheWeb(url) ? `url(${JSON.stringify(url)})` : undefined
 
+/** Colours and gradients only: nothing that loads anything. */
+export const isHarmlessBackground = (css = ''): boolean => !/url|image-set|[;{}\\]/i.test(css)
+
 /** The background of a configured page. It stays while the content scrolls, unless it is tiled. */
 export function backgroundOf(config: Partial<ConfiguredPage> | undefined): {
   style: CSSProperties
   scrolls: boolean
 } {
-  const css = sameCode(config?.backgroundType, 1) ? config?.backgroundColorCss : undefined
+  const typed = sameCode(config?.backgroundType, 1) ? config?.backgroundColorCss : undefined
+  const css = isHarmlessBackground(typed) ? typed : undefined
   const image = sameCode(config?.backgroundType, 2) ? picture(config?.backgroundMaterialUrl) : undefined
   const own = picture(config?.otherConfigInfo?.backgroundUrl)
   const tiled = !!image && isOn(config?.backgroundImgTile)
