@@ -1,6 +1,6 @@
 import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
-import { Collection, type Row } from './collection'
+import { Collection, type Owners, type Row } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { Entities } from './entities'
@@ -25,6 +25,11 @@ export function createRecords() {
 
   /** Records that belong to somebody: their `ownerNo` says to whom, and nobody else sees them. */
   const owned = <R extends Row>(name: string, rows: R[]) => new Collection<R>(name, rows, entities)
+  /** What a seller has made for all its apps is there for each of them. */
+  const decorators: Owners = {
+    infoOf: entities.infoOf,
+    of: (call) => [...entities.of(call), call.text('operateEntityNo')],
+  }
 
   return {
     people,
@@ -55,9 +60,9 @@ export function createRecords() {
     payeeAccounts: owned('收款账户', data.payeeAccounts),
     ledger: new Ledger(entities, people),
     /* As consoles edit them; `storefront.ts` makes of them what the app draws. */
-    pages: owned('页面', decoration.pages),
-    blocks: owned('页块', decoration.blocks),
-    targets: owned('目标', decoration.targets),
+    pages: new Collection('页面', decoration.pages, decorators),
+    blocks: new Collection('页块', decoration.blocks, decorators),
+    targets: new Collection('目标', decoration.targets, decorators),
     collectionAccounts: new Collection('收款账户', data.collectionAccounts),
     collectionSchemes: new Collection('收款方案', data.collectionSchemes),
   }

@@ -1,4 +1,5 @@
 import { Refusal, type Call } from './api'
+import type { Row } from './collection'
 import type { BlockRecord, Condition, PageRecord } from './data/decoration'
 import type { Records } from './records'
 import { createViewer, type Viewer } from './viewer'
@@ -36,6 +37,20 @@ function platformsOf(rows: List = []) {
   }
 }
 
+/** The record under a path of names: "茶叶/绿茶". */
+function at<R extends Row & { name: string }>(rows: R[], path: unknown): R | undefined {
+  const names = String(path ?? '')
+    .split('/')
+    .filter(Boolean)
+  return names.reduce<R | undefined>(
+    (above, name, depth) =>
+      depth && !above
+        ? undefined
+        : rows.find((row) => row.name === name && (row.parentNo ?? '') === (above?.number ?? '')),
+    undefined,
+  )
+}
+
 /** Of what consoles know of a block, the app needs no more than these leave. */
 const CONSOLE_ONLY = [
   'ownerNo',
@@ -64,10 +79,12 @@ export function createStorefront(sample: Records) {
 
   /* ---- targets ---- */
 
-  function targetOf(entry: Fields): Fields {
+  function targetOf(entry: Fields, { building }: Viewer): Fields {
     const { number, name, nameColor, targetType, targetParam, iconMode, iconUrl, iconText } = entry
     const params = paramsOf(targetParam)
     const type = String(targetType)
+    const ofBuilding =
+      building && isOn(entry.selectRealEstate) && at(materials.rows, entry.realEstateSpecifyFilePath)
     return {
       ...params,
       ...(type === '0' && { pageConfigType: pages.find(String(params.pageNo))?.type }),
@@ -80,7 +97,7 @@ export function createStorefront(sample: Records) {
       ...(entry.rewriteLogoUrl
         ? { iconMode: '0', iconUrl: entry.rewriteLogoUrl }
         : { iconMode, iconUrl, ...(String(iconMode) === '1' && { iconText }) }),
-      ...('imgUrl' in entry && { imgUrl: entry.imgUrl }),
+      ...('imgUrl' in entry && { imgUrl: (ofBuilding && ofBuilding.url) || entry.imgUrl }),
       ...('text' in entry && { text: entry.text }),
     }
   }
@@ -91,7 +108,7 @@ export function createStorefront(sample: Records) {
       return value.map((entry) => visible(entry, viewer)).filter((entry) => entry !== undefined)
     if (!isRecord(value)) return value
     if (!viewer.meets(value.condition as Condition | undefined)) return undefined
-    if ('targetType' in value) return targetOf(value)
+    if ('targetType' in value) return targetOf(value, viewer)
     return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, visible(field, viewer)]))
   }
 
@@ -107,15 +124,6 @@ export function createStorefront(sample: Records) {
     bottomCategoryNo: bottomCategoryNo || specifiedCategoryNo,
     specifiedCategoryNo: specifiedCategoryNo || bottomCategoryNo,
   })
-
-  const pathOf = (categoryNo = ''): string => {
-    const category = categories.find(categoryNo)
-    return category ? `${pathOf(category.parentNo)}/${category.name}` : ''
-  }
-  /** The category that a chosen building has under this path. */
-  const categoryAt = (path: unknown) =>
-    categories.rows.find(({ number }) => pathOf(number) === `/${String(path ?? '').replace(/^\/|\/$/g, '')}`)
-      ?.number
 
   /** The account of the viewer's own shop, where they have one. */
   function accountOf(card: Fields, { call }: Viewer): Fields {
@@ -158,13 +166,14 @@ export function createStorefront(sample: Records) {
     }),
     21: (block, viewer) => {
       const { targetType, targetNo, realEstateCategoryPath, showCurrentTarget, filterEnableStatus } = block
-      const isOfBuilding = String(targetType) === '3' && viewer.call.text('_selectRealEstateNo')
+      const ofBuilding =
+        String(targetType) === '3' && viewer.building && at(categories.rows, realEstateCategoryPath)
       return {
         ...commission(block, viewer),
         targetType: undefined,
         targetNo: undefined,
         specifyType: targetType,
-        categoryNo: (isOfBuilding && categoryAt(realEstateCategoryPath)) || targetNo,
+        categoryNo: (ofBuilding && ofBuilding.number) || targetNo,
         showCurrentCategory: isOn(showCurrentTarget) ? 1 : 0,
         filterTypes: String(filterEnableStatus) === '2' ? [] : block.filterTypes,
         productListShowType: block.productListShowType || '2',

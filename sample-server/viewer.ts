@@ -7,6 +7,8 @@ export interface Viewer {
   call: Call
   /** "0" Android, "1" iOS, "2" web, "3" mini program. */
   terminal: string
+  /** The building that they have chosen. */
+  building: string
   /** Whether they may see what has this condition. */
   meets: (condition?: Condition) => boolean
 }
@@ -28,6 +30,7 @@ export function createViewer(
 ): Viewer {
   const person = people.of(call)
   const terminal = terminalOf(call)
+  const building = call.text('_selectRealEstateNo')
   const manages = (sellerNo = '') => !!person && !!sellers.find(sellerNo)?.managers.includes(person.number)
   const only = (...codes: [code: string, holds: boolean][]) =>
     codes.filter(([, holds]) => holds).map(([code]) => code)
@@ -48,7 +51,7 @@ export function createViewer(
     3: () => only(['0', manages(call.text('_selectSellerNo'))]),
     4: () => [person ? '0' : '1'],
     /* Whether a building is chosen. */
-    5: () => [call.text('_selectRealEstateNo') ? '1' : '0'],
+    5: () => [building ? '1' : '0'],
     /* What the page wants to see. */
     6: () => wishes,
   }
@@ -64,9 +67,10 @@ export function createViewer(
   return {
     call,
     terminal,
+    building,
     meets: (condition) => {
       if (text(condition?.useConditionFlag) !== '1') return true
-      const groups = condition!.conditions
+      const groups = (condition?.conditions ?? [])
         .map((rows) => rows.filter(isFilledIn))
         .filter(({ length }) => length)
       return !groups.length || groups.some((rows) => rows.every(holds))

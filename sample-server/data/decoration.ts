@@ -154,9 +154,19 @@ const platformConfigs = ['1', '2', '3', '4'].map((type) => ({
   defaultFlag: type === '1' ? '1' : '0',
 }))
 
+const plainIcons = {
+  rightTextTarget: {},
+  refreshTimeValue: '1',
+  refreshTimeType: '4',
+  targetDisplayScale: '1',
+  targetDisplayColorType: '0',
+  targetDisplayColor1: white,
+  targetDisplayColor2: white,
+}
 const grid = (name: string, title: string, columns: number, entries: object[], extra: object = {}) =>
   block(16, name, {
     leftTitle: title ? { main: title } : {},
+    ...plainIcons,
     categoryTargetConfig: {
       columns: String(columns),
       nameShowFlag: '0',
@@ -197,7 +207,14 @@ block(36, '分享小集', {
   weChatFriendShareMaterialNo: fileOf(shop.logo),
   weChatFriendDescription: shop.introduction,
   weChatFriendCircleDataType: '0',
+  weChatFriendCircleShareMaterialNo: '',
+  weChatFriendCircleShareImg: '',
+  weChatFriendCircleTitle: '',
   imgDataType: '0',
+  imgShareMaterialNoList: [],
+  imgShareImgList: [],
+  imgTitle: '',
+  imgTextList: ['', '', '', '', ''],
 })
 
 const header = block(10, '白色页头', { headingRowShowFlag: '0', whetherFixedHeader: '1', ...paper })
@@ -397,7 +414,7 @@ page('28', '登录页', '登录', { templateType: '11' })
 const text = (type: string, title: string, main: string, lines: string, ...below: string[]) =>
   page(type, title, title, {
     headerBlockNo: header,
-    bodyBlockNoList: [block(32, main, { leftTitle: { main }, text: lines }), ...below],
+    bodyBlockNoList: [block(32, main, { leftTitle: { main }, rightTextTarget: {}, text: lines }), ...below],
   })
 text(
   '29',
@@ -440,6 +457,7 @@ own(
   }),
   block(16, '园区服务', {
     leftTitle: {},
+    ...plainIcons,
     categoryTargetConfig: {
       columns: '4',
       nameShowFlag: '1',

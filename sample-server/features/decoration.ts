@@ -74,7 +74,7 @@ export default {
     api.post(
       '/page/edit',
       ['executionType', 'remark', 'type', 'templateType', 'style', ...operator],
-      pages.save(kept(pageFields)),
+      pages.save((call) => ({ ...kept(pageFields)(call), type: call.text('type') })),
     )
     api.post('/page/delete', ['number', ...operator], (call) => {
       if (isNeeded(pages.get(call.text('number')))) throw new Refusal('应用需要该页面，不能删除')
@@ -119,8 +119,11 @@ export default {
       '/appPageBlock/edit',
       ['executionType', 'name', 'templateType', ...operator],
       blocks.save((call) => {
+        /* What the editor has taken away isn't sent. */
+        const known = Object.keys(blocks.find(call.text('number')) ?? {})
+        const gone = Object.fromEntries(known.map((name) => [name, undefined]))
         const { entityInfo: _, ...fields } = sentFields(call) as { entityInfo?: unknown }
-        return { ...fields, templateType: call.text('templateType') }
+        return { ...gone, ...fields, templateType: call.text('templateType') }
       }),
     )
     api.post('/appPageBlock/delete', ['number', operatorType, operatorNo], blocks.delete())
@@ -177,5 +180,14 @@ export default {
         browserFavicon: text('browserFavicon'),
       })
     })
+  },
+  examples: {
+    'packageManager1/app-decoration/page-manage/edit': { executionType: '2', number: '910001' },
+    'packageManager1/app-decoration/page-block-manage/function-edit': {
+      executionType: '2',
+      number: '850009',
+      type: '15',
+    },
+    'packageManager1/app-decoration/target-manage/edit': { executionType: '2', number: '860001' },
   },
 } satisfies SampleFeature

@@ -1,3 +1,4 @@
+import { drawBlock } from './blocks'
 import { drawCategory } from './categories'
 import { drawArticle, drawBanner, drawPoster, drawVideo } from './covers'
 import { drawGood } from './goods'
@@ -10,6 +11,7 @@ export const picture = (name: string): string => `/images/${name}`
 
 const folders = new Map<string, (name: string) => string | undefined>([
   ['goods', drawGood],
+  ['block', drawBlock],
   ['category', drawCategory],
   ['banner', drawBanner],
   ['article', drawArticle],
