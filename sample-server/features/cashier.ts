@@ -1,29 +1,19 @@
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
+import type { CollectionAccount } from '../data/collection'
+import { SYSTEM } from '../entities'
 import { picture } from '../pictures'
 import { now } from '../time'
 import { amountOf, money, pointsFor } from '../ledger'
 
-const payee = { collectAccountName: '一集山房（杭州）茶文化有限公司', collectPhone: '0571-88001234' }
-
-/** Ways to pay, by their codes. */
+/** Ways to pay, by their codes. All but the balance need an account that receives the money. */
 const ways = {
   0: { title: '账户余额', icon: 'balance' },
   1: { title: '支付宝', icon: 'alipay', tips: '推荐安装支付宝的用户使用' },
+  2: { title: '支付宝转账', icon: 'alipay', transfer: true },
   3: { title: '微信支付', icon: 'wechat', tips: '推荐安装微信的用户使用' },
-  2: {
-    title: '支付宝转账',
-    icon: 'alipay',
-    transfer: true,
-    ...{ ...payee, collectAccountNo: 'pay@yiji.example', qrCodeUrl: picture('qr.svg'), remark: '小集' },
-  },
-  6: {
-    title: '银行转账',
-    icon: 'bank',
-    transfer: true,
-    ...{ ...payee, collectTypeName: '中国银行', collectAccountNo: '3555 0000 0000 8899' },
-    ...{ collectBankName: '杭州西湖支行', remark: '小集' },
-  },
+  4: { title: '微信转账', icon: 'wechat', transfer: true },
+  6: { title: '银行转账', icon: 'bank', transfer: true },
 }
 type Way = keyof typeof ways
 
@@ -33,12 +23,37 @@ const way = (type: Way) => ({
   icon: picture(`icon/${ways[type].icon}.svg`),
 })
 
+/** Whom a transfer goes to. */
+const payee = (account: CollectionAccount) => ({
+  collectTypeName: banks[account.accountChannelType],
+  collectAccountName: account.personName,
+  collectAccountNo: account.accountNo,
+  collectBankName: account.accountsBank,
+  collectPhone: account.phone,
+  qrCodeUrl: account.qrCode,
+  remark: account.remark,
+})
+const banks: Record<string, string> = {
+  ...{ 100: '中国银行', 101: '中国农业银行', 102: '中国工商银行' },
+  ...{ 103: '中国建设银行', 104: '招商银行', 113: '浦发银行' },
+}
+
 const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
 const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, ledger, people }) {
+  serve(api, { orders, ledger, people, collectionAccounts, collectionSchemes }) {
+    /** What the default scheme of the seller, or else of the system, has an account for; online payment first. */
+    const offered = () => {
+      const schemes = collectionSchemes.rows.filter(({ defaultFlag }) => defaultFlag === '1')
+      const scheme = schemes.find(({ ownerNo }) => ownerNo !== SYSTEM) ?? schemes[0]
+      const open = Object.entries(scheme?.accounts ?? {}).map(([type, number]) => {
+        const shown = way(Number(type) as Way)
+        return 'transfer' in shown ? { ...shown, ...payee(collectionAccounts.get(number)) } : shown
+      })
+      return [...open.filter((one) => !('transfer' in one)), ...open.filter((one) => 'transfer' in one)]
+    }
     const awaited = new Map<string, () => void>()
 
     /** What another app is given, with the address under which it reports. */
@@ -85,21 +100,19 @@ export default {
 
     api.post('/goodsTradeOrder/cashier/v2', ['orderNo'], (call) => {
       const { chosen, byBalance, other, rest, account, total } = split(call, call.text('orderNo'))
-      const shown = (type: Way) => {
-        const isBalance = type === 0
-        const checked = isBalance ? byBalance > 0 : String(type) === other
-        return {
-          ...way(type),
-          checked,
-          payAmount: checked ? yuan(isBalance ? byBalance : rest) : undefined,
-          ...(isBalance && { balance: yuan(cents(account.amount)), disabled: account.amount <= 0 }),
-        }
+      const ofBalance = {
+        ...way(0),
+        ...{ balance: yuan(cents(account.amount)), disabled: account.amount <= 0 },
+        ...{ checked: byBalance > 0, payAmount: byBalance ? yuan(byBalance) : undefined },
       }
-      const others = [shown(1), shown(3), shown(2), shown(6)]
+      const others = offered().map((one) => {
+        const checked = one.type === other
+        return { ...one, checked, payAmount: checked ? yuan(rest) : undefined }
+      })
       return {
         mdata: { payable: chosen.length > 0 && (!rest || !!other) },
         // What doesn't cover the amount is combined with another method.
-        ldata: cents(account.amount) < total ? [[shown(0)], others] : [[shown(0), ...others]],
+        ldata: cents(account.amount) < total ? [[ofBalance], others] : [[ofBalance, ...others]],
       }
     })
 
@@ -142,9 +155,7 @@ export default {
 
     /* ---- accounts ---- */
 
-    api.get('/goodsTradeOrder/cashier', ['operationType'], () => ({
-      ldata: [way(1), way(3), way(2), way(6)],
-    }))
+    api.get('/goodsTradeOrder/cashier', ['operationType'], () => ({ ldata: offered() }))
 
     api.post('/payment/rechargePay', ['amount', 'accountBalanceNo'], (call) => {
       const { number: to } = ledger.accounts.get(call.text('accountBalanceNo'))
