@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { operator, owner, Refusal, type Call } from '../api'
-import { treeOf } from '../collection'
+import { treeOf, type Row } from '../collection'
 import type { Relation, ShopCategory } from '../data/catalogue'
 import { SYSTEM } from '../entities'
 
@@ -14,6 +14,8 @@ export const inOrder = (categories: ShopCategory[]): ShopCategory[] =>
   [...categories].sort(
     (one, other) => Number(one.sort) - Number(other.sort) || Number(one.number) - Number(other.number),
   )
+
+const platformKeys: Record<string, string> = { 0: 'taobao', 2: 'jingdong', 3: 'pinduoduo' }
 
 /** The categories that managers file contents under, and those that the storefront shows. */
 export default {
@@ -88,22 +90,58 @@ export default {
       const parent = shopCategories.find(number)?.parentNo
       return parent ? [...parentsOf(parent), parent] : []
     }
+    const basicInfo = ({ picture: iconUrl, ...category }: Row & { picture: string }) => ({
+      ...category,
+      iconUrl,
+      parentNoList: parentsOf(category.number),
+      entityInfo: entities.infoOf(category.ownerNo ?? ''),
+    })
     api.get(
       '/category/foreground/detail',
       ['number', ...operator],
-      shopCategories.detail(({ relations, selectedType, picture: iconUrl, ...category }) => ({
-        basicInfo: {
-          ...category,
-          iconUrl,
-          parentNoList: parentsOf(category.number),
-          entityInfo: entities.infoOf(category.ownerNo ?? ''),
-        },
+      shopCategories.detail(({ relations, selectedType, ...category }) => ({
+        basicInfo: basicInfo(category),
         selectedType,
         relations: relations.map(({ extraConfig, ...relation }) => ({
           ...relation,
           algorithmParam: extraConfig,
         })),
       })),
+    )
+    /* The same for older editors, which know goods and materials only. */
+    api.get(
+      '/category/detail',
+      ['number', ...operator],
+      shopCategories.detail(({ relations, selectedType: _, ...category }) => {
+        const related = (relatedType: string, platform?: string) =>
+          relations
+            .filter((one) => one.relatedType === relatedType && (!platform || one.allianceType === platform))
+            .map(({ relatedNo }) => relatedNo)
+        const material = relations.find(({ relatedType }) => relatedType === '4')
+        return {
+          basicInfo: basicInfo(category),
+          relationsMap: {
+            productRelation: {
+              znb: {
+                allProduct: related('2'),
+                sellerProduct: related('1'),
+                sellerProductCategory: related('0'),
+              },
+              ...Object.fromEntries(
+                Object.entries(platformKeys).map(([code, key]) => [
+                  key,
+                  { allianceProduct: related('3', code) },
+                ]),
+              ),
+            },
+            externalMaterialRelation: material && {
+              [platformKeys[String(material.allianceType)] ?? '']: {
+                externalMaterial: [material.extraConfig],
+              },
+            },
+          },
+        }
+      }),
     )
     api.get('/category/tree', operator, ({ text }) => ({
       ldata: treeOf(
@@ -153,5 +191,9 @@ export default {
         },
       }
     })
+  },
+  examples: {
+    'packageManager1/product-category/edit': { type: 'update', number: '310101' },
+    'packageManager1/demand/detail/category-detail': { type: 'update', number: '320100' },
   },
 } satisfies SampleFeature

@@ -32,7 +32,9 @@ export default {
       )
     }
 
-    api.get('/sellerEntity/getSellerProductList', ['pageNo'], (call) => {
+    api.get('/sellerEntity/getSellerProductList', ['pageNo|excludeChildCategory'], (call) => {
+      if (call.text('excludeChildCategory') === 'true')
+        return { ldata: goods.rows.filter(({ category }) => category === call.text('categoryNo')).map(shown) }
       const rows = (call.text('productType') === '1' ? bin : goods.rows).filter(matches(call))
       return { ldata: page(call, rows).map(shown) }
     })
