@@ -3,6 +3,7 @@ import { operator, Refusal, type Call } from '../api'
 import { Collection, type Row } from '../collection'
 import type { Shop } from '../data/entities'
 import { picture } from '../pictures'
+import { daysAgo } from '../time'
 import { APP_NO, SHOP_NO } from './app'
 
 interface Item {
@@ -19,6 +20,12 @@ interface ShopType extends Row {
   status: number
   defaultFlag: number
   infoList: Item[]
+}
+
+interface Provider extends Row {
+  name: string
+  logoUrl: string
+  createTime: string
 }
 
 const item = (infoType: number, code: number, enable: number, attribute?: object): Item => ({
@@ -55,6 +62,19 @@ const shopTypes = [
 ]
 shopTypes[2]!.infoList.push(...fees)
 
+const provider = (number: string, name: string, createTime: string): Provider => ({
+  number,
+  name,
+  createTime,
+  ownerNo: APP_NO,
+  logoUrl: picture('logo.svg'),
+})
+const providerRows = [
+  provider('940001', '湖畔鉴定服务中心', daysAgo(3)),
+  provider('940002', '满觉陇仓配', daysAgo(40)),
+  ...Array.from({ length: 11 }, (_, at) => provider(`94001${at}`, `城西服务站${at + 1}`, daysAgo(60 + at))),
+]
+
 /** What only the seller's side knows of a shop. */
 const kept: Record<string, Record<string, unknown>> = {
   [SHOP_NO]: {
@@ -63,6 +83,7 @@ const kept: Record<string, Record<string, unknown>> = {
     settledMethod: '1',
     serviceContentNo: '910001',
     relatedCustomerNo: '300102',
+    serviceProviderNo: '940001',
     chatEntityType: '6',
   },
 }
@@ -79,13 +100,15 @@ const BASIC = [
   'orgInfoRegister',
   'storeInfo',
   'relatedCustomerNo',
+  'serviceProviderNo',
 ]
 const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'inviteCode' }
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, entities, people, apps, ledger }) {
+  serve(api, { owned, shops, entities, people, apps, ledger }) {
     const types = new Collection('店铺类型', shopTypes)
+    const providers = owned('服务商', providerRows)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
     const typeOf = (call: Call) => types.get(call.text('typeNo'))
@@ -96,7 +119,10 @@ export default {
       const { number, type, name, inviteCode } = ownerOf(shop)
       return [{ entityNo: number, entityType: type, entityName: name, entityInviteCode: inviteCode }]
     }
-    const clientList = [{ number: '930001', type: '0', name: '网页', url: '/', relatedNo: '-1' }]
+    const clientList = [
+      { type: '0', url: 'https://shop.shanwai.example', relatedNo: '-1' },
+      { type: '1', url: 'pages/index', originalId: 'gh_shanwai', relatedNo: '930001' },
+    ]
 
     api.get('/sellerShop/v2/list', [...operator, 'pageNo'], (call) => {
       const within = entities.of(call)
@@ -131,7 +157,9 @@ export default {
 
     api.get('/sellerShop/v2/detail', ['number'], ({ text }) => {
       const shop = shops.get(text('number'))
-      const { orgInfoRegister, storeInfo, relatedCustomerNo, ...more } = settingsOf(shop.number)
+      const { orgInfoRegister, storeInfo, relatedCustomerNo, serviceProviderNo, ...more } = settingsOf(
+        shop.number,
+      )
       const owner = ownerOf(shop)
       const customer = entities.find(String(relatedCustomerNo ?? ''))
       const account = (code: string) => {
@@ -151,6 +179,7 @@ export default {
             entityList: entityList(shop),
             clientList,
           },
+          serviceProvider: providers.find(String(serviceProviderNo ?? '')),
           orgInfoRegister,
           storeInfo,
           relatedCustomerInfo: customer && {
@@ -196,6 +225,17 @@ export default {
     api.get('/appRenovationTarget/shopManageTarget', ['shopNo'], () => ({
       ldata: ['69', '70', '71', '72', '94', '109'] as unknown as object[],
     }))
+
+    api.get(
+      '/serviceProvider/list',
+      [...operator, 'pageNo'],
+      providers.list({
+        where: ({ number }, { text }) => number.includes(text('number')),
+        beside: ({ length }, { text }) => ({
+          nextPage: Number(text('pageNo')) * Number(text('pageSize')) < length,
+        }),
+      }),
+    )
 
     /* ---- shop types ---- */
 

@@ -26,6 +26,8 @@ export interface EditorOptions<Draft extends object> {
   leave?: () => unknown
   /** Answers a tap while one is being saved. */
   busyText?: string
+  /** The browser doesn't remember the draft, so a reload begins anew. */
+  secret?: boolean
 }
 
 interface Kept<Draft> {
@@ -41,7 +43,9 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const { page, leave } = usePage()
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
   const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing) =>
-    (choosing ? ready.value || kept : isChanged()) ? { draft: draft.value, before } : undefined,
+    !options.secret && (choosing ? ready.value || kept : isChanged())
+      ? { draft: draft.value, before }
+      : undefined,
   )
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)

@@ -1,5 +1,8 @@
+import { onMounted } from 'vue'
 import type { Params } from '@/common/tools/utils'
-import { usePick } from '@/composables/pick'
+import { usePick, usePicker } from '@/composables/pick'
+import { useEditor, type Checks } from '@/composables/useEditor'
+import { usePage } from '@/platform/usePage'
 
 /** What an organisation registers of itself and of its legal person. */
 export interface OrgInfoRegister {
@@ -28,7 +31,7 @@ export interface StoreInfo {
 
 /**
  * A record with identity papers travels inside a function: what pages are handed is remembered by the browser, and
- * functions aren't. After a reload the form begins empty.
+ * functions aren't.
  */
 export type Sealed<Papers> = () => Papers
 
@@ -38,8 +41,33 @@ function usePapers<Papers extends object>(name: string, route: string, take: (pa
     pick(route, query, undefined, { papers: () => papers ?? {} })
 }
 
+/** The forms themselves: each gives back the whole record, with what it doesn't show. */
+export function usePapersEditor<Papers extends object>(
+  empty: Required<Papers>,
+  check: (papers: Required<Papers>) => Checks,
+) {
+  const { page, leave } = usePage()
+  const papers = page.kept.papers as Sealed<Papers> | undefined
+  const { handBack, isPicking } = usePicker<Sealed<Papers>>()
+  /* A reload has lost the record: whoever opened the form has it again, and an empty one would take its place. */
+  if (!papers && isPicking()) onMounted(() => leave())
+
+  const editor: ReturnType<typeof useEditor<Required<Papers>>> = useEditor<Required<Papers>>({
+    secret: true,
+    empty: () => ({ ...empty, ...papers?.() }),
+    check,
+    save: async () => {},
+    saved: '',
+    delay: 0,
+    leave() {
+      const record = { ...editor.draft.value }
+      return handBack(() => record)
+    },
+  })
+  return editor
+}
+
 /**
- * The forms read `usePage().page.kept.papers`, and give back the same: `handBack(() => draft)`.
  * `const editOrganization = useOrganization((record) => …)`, and then `editOrganization(record)`
  */
 export const useOrganization = (take: (papers: OrgInfoRegister) => unknown) =>

@@ -7,12 +7,21 @@ import type { OperateEntity } from '@/store/entities'
 import type { OrgInfoRegister, StoreInfo } from './papers'
 import type { SettledConfig } from './settlement'
 
+/** One of the places where customers find a shop: a web page, a mini program … */
+export interface ShopTerminal {
+  type?: Code
+  /** The record behind it; "-1" is none. */
+  relatedNo?: string
+  url?: string
+  originalId?: string
+}
+
 /** A shop as its list tells it. */
 export interface ShopRow {
   number: string
   name?: string
   logo?: string
-  clientList?: object[] | null
+  clientList?: ShopTerminal[] | null
   /** The owner, and whoever is above them. */
   entityList?: NamedEntity[] | null
 }
