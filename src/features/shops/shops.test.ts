@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { operator } from '@/composables/acting'
+import Providers from '@/pages/packageManager1/serve-manage/index.vue'
 import Apply from '@/pages/packageManager1/shop/order-shop.vue'
 import Console from '@/pages/packageManager1/shop/shop-detail.vue'
 import Editor from '@/pages/packageManager1/shop/shop-main-info.vue'
@@ -92,6 +93,54 @@ it('opens a tile for the shop, and only those that the server names', async () =
   expect(operator()).toMatchObject({ operateEntityNo: '8', operatedEntityNo: '6', operatedEntityType: '6' })
 })
 
+it('saves as whom the shop chats beside its terminals as they are by then', async () => {
+  let clientList = [{ type: '0', url: '/old' }]
+  const calls = startTestApp({
+    [DETAIL]: () => ({ mdata: { basicInfo: { ...detail.basicInfo, chatEntityType: '6', clientList } } }),
+    '/appRenovationTarget/shopManageTarget': { ldata: [] },
+    '/sellerShop/v2/settings': {},
+  })
+  standOn('/packageManager1/shop/shop-detail?shopNo=6')
+  const page = mount(Console)
+  await flushPromises()
+  clientList = [{ type: '0', url: '/new' }]
+  await page.findAll('.znb-row').at(-1)!.trigger('click')
+  await tap(page, '商家')
+  await tap(page, '保存')
+  await flushPromises()
+  expect(sent(calls, '/sellerShop/v2/settings')[0]!.data).toMatchObject({ chatEntityType: '3', clientList })
+})
+
+it('links a shop to a provider from any page of their list', async () => {
+  const page = (from: number, nextPage: boolean) => ({
+    ldata: [{ number: String(from), name: `服务商${from}` }],
+    mdata: { nextPage },
+  })
+  const calls = startTestApp({
+    '/serviceProvider/list': ({ data }) => page(Number(data.pageNo), Number(data.pageNo) < 2),
+    [DETAIL]: { mdata: detail },
+    [SAVE]: {},
+  })
+  standOn('/packageManager1/shop/shop-detail')
+  standOn('/packageManager1/shop/shop-main-info?type=update&number=6')
+  const editor = mount(Editor)
+  await flushPromises()
+  const row = editor.findAll('.znb-row').find((one) => one.text().includes('关联服务商'))!
+  await row.trigger('click')
+  await flushPromises()
+  const list = mount(Providers)
+  await flushPromises()
+  topPage()!.events.emit('reachBottom')
+  await flushPromises()
+  await list.findAll('article')[1]!.trigger('click')
+  await tap(list, '确认')
+  await flushPromises()
+  expect(row.text()).toContain('服务商2')
+  await editor.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls, SAVE)[0]!.data.serviceProviderNo).toBe('2')
+})
+
 it('keeps the fees of a shop type while pawns are switched off, and sends zeros for empty amounts', () => {
   const fee = { number: '9', infoType: 1, code: 1, enable: 1, attribute: { number: '3', shopToPlatform: 0 } }
   const type = readType({ typeNo: '1', name: '典当', status: 0, defaultFlag: 0, infoList: [fee] })
@@ -141,4 +190,19 @@ it('applies for a shop once, with what its type asks for', async () => {
   expect(sent(calls, SAVE).map(({ data }) => data)).toMatchObject([
     { name: '小铺', serviceContentNo: '1', status: 1, operateEntityType: '7' },
   ])
+})
+
+it('tells who has applied so, and asks for their shop only by its number', async () => {
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': { mdata: { customerNo: '7', owningSellerShop: true } },
+    '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: false } },
+    '/globalSetting/settingInfo': { ldata: [{ code: 0, enable: 1 }] },
+  })
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
+  const page = mount(Apply)
+  await flushPromises()
+  expect(page.text()).toContain('已提交')
+  expect(page.text()).toContain('去绑定手机号')
+  expect(sent(calls, DETAIL)).toEqual([])
 })
