@@ -53,15 +53,6 @@ export default {
       mdata: { accountBalanceRecordDto: ledger.lineRecord(ledger.bookings.get(text('recordNo'))) },
     }))
 
-    api.get(
-      '/subAccountBalance/list',
-      ['accountBalanceNo', 'pageNo'],
-      ledger.subAccounts.list({
-        where: ({ accountNo }, { text }) => accountNo === text('accountBalanceNo'),
-        show: (part) => ({ ...part, parValue: money(part.parValue), amount: money(part.amount) }),
-      }),
-    )
-
     /* ---- where to be paid ---- */
 
     const setDefault = (call: Call) => {

@@ -124,7 +124,7 @@ function httpRequest(options: RequestOptions, headers: Record<string, string>): 
     url,
     method: 'POST',
     headers,
-    body: json ? JSON.stringify(data) : formFields(data),
+    body: json ? JSON.stringify(Array.isArray(options.data) ? options.data : data) : formFields(data),
     timeout: TIMEOUT,
   }
 }

@@ -48,7 +48,7 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
   expect(sent('/payment/getAccountBalance')).toMatchObject([
     { balanceTypeCode: '11', baseType: '8', entityType: '7', visitType: '0', ...household },
   ])
-  await tap(wrapper, '支出')
+  await wrapper.findAll('.van-tab')[2]!.trigger('click')
   await flushPromises()
   expect(sent('/accountBalanceRecord/list')).toMatchObject([
     { balanceNo: '9', directionCode: '0', pageNo: '1', pageSize: '10', ...household },

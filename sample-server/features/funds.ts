@@ -1,0 +1,97 @@
+import type { SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import { kindOf, money, type SubAccount } from '../ledger'
+
+const target = (code: number, word: string, chooseFlag = false) => ({ code, word, chooseFlag })
+
+/** Everybody's accounts, as consoles look after them. */
+export default {
+  serve(api, { ledger, entities }) {
+    api.get('/accountBalance/list', ['pageNo', 'visitType'], (call) => {
+      const { text } = call
+      const sought = text('searchContent')
+      return ledger.accounts.list({
+        where: ({ ownerNo, kind }) => {
+          const owner = entities.find(ownerNo)
+          return (
+            ['', owner?.type].includes(text('entityType')) &&
+            ['', kind].includes(text('type')) &&
+            (!text('balanceTypeCode') || kind === kindOf(call)) &&
+            (!sought || sought === (text('searchType') === '1' ? ownerNo : owner?.inviteCode))
+          )
+        },
+        show: ({ number, kind, amount }) => ({ number, baseType: kind, amount: money(amount) }),
+      })(call)
+    })
+
+    /* ---- what points and card accounts are made of ---- */
+
+    const partOf = (part: SubAccount) => ({
+      ...part,
+      parValue: money(part.parValue),
+      amount: money(part.amount),
+    })
+    const isWithin = ({ text }: Call, name: string, value: string) =>
+      (!text(`start${name}`) || value >= text(`start${name}`)) &&
+      (!text(`end${name}`) || value <= text(`end${name}`))
+
+    api.get('/subAccountBalance/list', ['accountBalanceNo', 'pageNo'], (call) =>
+      ledger.subAccounts.list({
+        same: ['subBalanceType'],
+        search: { 0: 'number' },
+        where: ({ accountNo, createTime, expireTime, amount }, { text }) =>
+          accountNo === text('accountBalanceNo') &&
+          isWithin(call, 'CreateTime', createTime) &&
+          isWithin(call, 'ExpireTime', expireTime) &&
+          amount >= Number(text('minAmount')) &&
+          amount <= (Number(text('maxAmount')) || Infinity),
+        show: partOf,
+      })(call),
+    )
+    api.get('/subAccountBalance/detail', ['number'], ledger.subAccounts.detail(partOf))
+    api.post(
+      '/subAccountBalance/update',
+      ['number', 'type', 'expireTime'],
+      ledger.subAccounts.change((part, { text }) => {
+        const principalNo = text('principalSubAccountBalanceNo')
+        const principal = principalNo ? ledger.subAccounts.get(principalNo) : undefined
+        if (principal && (principal.subBalanceType.endsWith('1') || principal.accountNo !== part.accountNo))
+          throw new Refusal('请选择同一账户的本金子账户')
+        return {
+          subBalanceType: text('type'),
+          expireTime: text('expireTime'),
+          principalSubAccountBalanceNo: principalNo,
+        }
+      }),
+    )
+
+    /* ---- what accounts can do ---- */
+
+    let configs: object[] = [
+      ['业务方-基本账户', '业务方视角', [target(0, '用户-基本账户', true), target(103, '业务方-保证金账户')]],
+      ['业务方-代收账户', '业务方视角', [target(100, '业务方-基本账户', true)]],
+      ['商家-基本账户', '商家视角', undefined],
+      ['客户-基本账户', '用户视角', undefined],
+    ].map(([balanceTypeStr, viewTypeStr, transferOutTargetAccountTypes], index) => ({
+      ...{ id: index + 1, balanceTypeStr, viewTypeStr, transferOutTargetAccountTypes },
+      supportWithdraw: index !== 1,
+      lowestWithdrawAmountStr: '10.00',
+      supportCharge: true,
+    }))
+    api.get('/accountBalanceConfig/getAccountBalanceConfigList', [], () => ({ ldata: configs }))
+    api.post('/accountBalanceConfig/updateAccountBalanceConfig', [], ({ sent }) => {
+      configs = Object.values(sent) as object[]
+    })
+  },
+  examples: {
+    'packageManager1/fund/account/base-account': {
+      ...{ businessEntityNo: '500001', entityNo: '500001', entityType: '1', operateEntityType: '1' },
+      ...{ balanceTypeCode: '1', baseType: '0' },
+    },
+    'packageManager1/fund/account/child-account/index': { number: '700002', balanceTypeCode: '9' },
+    'packageManager1/fund/account/child-account/detail': {
+      ...{ number: '70000202', parentNumber: '700002', balanceTypeCode: '9' },
+      ...{ operateEntityNo: '-1', operateEntityType: '2' },
+    },
+  },
+} satisfies SampleFeature
