@@ -1,63 +1,37 @@
 import type { SampleFeature } from '..'
-import { Refusal } from '../api'
+import { page, Refusal, type Call } from '../api'
 import { Collection } from '../collection'
-import { daysAgo, now } from '../time'
+import { money, type FundOrder } from '../ledger'
+import { daysAgo } from '../time'
 
 interface Execution {
   number: string
   taskStatus: string
+  /** The money is where it should be, or won't get there. */
   endTaskFlag: boolean
   externalOrderNo: string
   remark: string
 }
 
-interface Task {
-  seqNo: string
-  title: string
-  payOrgan: string
-  executions: Execution[]
-}
-
+/** Of each withdrawal that has been approved, how far its payment is. */
+const billCodes: Record<string, string> = { 5: '1', 2: '2', 3: '3' }
 const billStatus: Record<string, string> = { 1: '待处理', 2: '处理成功', 3: '处理失败' }
-
-const owners = [
-  { entityType: '用户', entityInviteCode: '826601', entityNo: '400101', entityName: '林小满' },
-  { entityType: '商家', entityInviteCode: '8001', entityNo: '800001', entityName: '山外小集' },
-  { entityType: '店铺', entityInviteCode: '', entityNo: '600001', entityName: '' },
-]
-
-const execution = (bill: number, index: number, ended: boolean): Execution => ({
-  number: `77${bill}0${index}`,
-  taskStatus: ended ? '3' : '4',
-  endTaskFlag: ended,
-  externalOrderNo: `2026122200${bill}${index}`,
-  remark: ended ? '' : '渠道超时',
-})
-
-const bill = (index: number) => {
-  const statusCode = String((index % 3) + 1)
-  const isDone = statusCode === '2'
-  const tasks: Task[] = [
-    { seqNo: '1', title: '从付款账户扣款', payOrgan: '支付宝', executions: [execution(index + 10, 1, true)] },
-    {
-      seqNo: '2',
-      title: '向收款账户付款',
-      payOrgan: '招商银行',
-      executions: [execution(index + 10, 2, false), execution(index + 10, 3, isDone)],
-    },
-  ]
-  return {
-    number: `7100${index + 10}`,
-    statusCode,
-    ...owners[index % 3]!,
-    appOrderType: index % 2 ? '提现' : '充值',
-    appOrderNo: `6201${index + 10}`,
-    amount: (128.5 * (index + 1)).toFixed(2),
-    createTime: daysAgo(index, '09:40'),
-    finishTime: isDone ? daysAgo(index, '09:52') : '',
-    tasks,
-  }
+const ownerTypes: Record<string, string> = {
+  0: '用户',
+  1: '业务方',
+  3: '商家',
+  6: '店铺',
+  7: '客户',
+  8: '应用',
 }
+
+const firstExecution = ({ number, status }: FundOrder): Execution => ({
+  number: `77${number}1`,
+  taskStatus: status === '2' ? '3' : '4',
+  endTaskFlag: status !== '5',
+  externalOrderNo: `20261222${number}`,
+  remark: status === '2' ? '' : '渠道超时',
+})
 
 const matchStatus: Record<string, string> = { 1: '待匹配', 2: '匹配成功', 3: '匹配失败', 4: '无需匹配' }
 const refundStatus: Record<string, string> = { 1: '可退款', 2: '待退款', 3: '退款成功', 4: '退款失败' }
@@ -92,67 +66,85 @@ const flow = (index: number) => ({
 
 /** How orders' money goes through payment channels, and what has been seen at those outside. */
 export default {
-  serve(api) {
-    const bills = new Collection(
-      '资金受理单',
-      Array.from({ length: 34 }, (_, index) => bill(index)),
-    )
+  serve(api, { ledger, entities, payeeAccounts }) {
+    /** By the order's number. */
+    const entered = new Map<string, Execution[]>()
+    const executionsOf = (order: FundOrder) => entered.get(order.number) ?? [firstExecution(order)]
 
-    api.get(
-      '/accountOrder/list',
-      ['page'],
-      bills.list({
-        where: ({ statusCode, entityInviteCode }, { text }) =>
-          [statusCode, ''].includes(text('status')) &&
-          (!text('inviteCode') || entityInviteCode === text('inviteCode')),
-      }),
-    )
+    const billOf = (order: FundOrder) => {
+      const owner = entities.find(ledger.accounts.get(order.from!).ownerNo)
+      return {
+        number: `71${order.number}`,
+        statusCode: billCodes[order.status]!,
+        entityType: ownerTypes[owner?.type ?? ''],
+        entityInviteCode: owner?.inviteCode,
+        entityNo: owner?.number,
+        entityName: owner?.name,
+        appOrderType: '提现',
+        appOrderNo: order.number,
+        amount: money(order.amount),
+      }
+    }
 
-    api.get('/accountOrder/detail', ['number'], ({ text }) => {
-      const { tasks, statusCode, entityName, entityNo, ...found } = bills.get(text('number'))
-      const isOpen = statusCode !== '2'
+    api.get('/accountOrder/list', ['page'], (call) => {
+      const [status, inviteCode] = [call.text('status'), call.text('inviteCode')]
+      const found = ledger.orders.rows
+        .filter((order) => order.type === '2' && billCodes[order.status])
+        .map(billOf)
+        .filter(
+          (bill) =>
+            (!status || bill.statusCode === status) && (!inviteCode || bill.entityInviteCode === inviteCode),
+        )
+      return { ldata: page(call, found), mdata: { total: found.length } }
+    })
+
+    const orderOf = ({ text }: Call) => ledger.orders.get(text('number').slice(2))
+
+    api.get('/accountOrder/detail', ['number'], (call) => {
+      const order = orderOf(call)
+      const { statusCode, entityName, entityNo, ...bill } = billOf(order)
+      const isOpen = statusCode === '1'
+      const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
+      const task = {
+        seqNo: '1',
+        title: '向收款账户付款',
+        handleTypeShowFlag: true,
+        handleTypeStr: isOpen ? '人工处理' : '自动处理',
+        payOrgan: '支付宝',
+        payAccountNo: 'pay@shanwai.example',
+        interfaceTypeStr: '单笔转账',
+        otherAccountShowFlag: !!payee,
+        otherAccountName: payee?.payAccountName,
+        otherAccountNo: payee?.payAccountNo,
+        manHandleFlag: isOpen,
+        addFlag: isOpen,
+        requestExecuteRecordList: executionsOf(order),
+      }
+      const { createTime, finishTime } = order
+      const status = billStatus[statusCode]
+      const owner = { ownerEntityName: entityName, ownerEntityNo: entityNo }
+      const accountChannelRequestDtoList = [task]
       return {
         mdata: {
-          detail: {
-            ...found,
-            status: billStatus[statusCode],
-            ownerEntityName: entityName,
-            ownerEntityNo: entityNo,
-            accountChannelRequestDtoList: tasks.map(({ executions, ...task }, index) => ({
-              ...task,
-              handleTypeShowFlag: true,
-              handleTypeStr: isOpen && index ? '人工处理' : '自动处理',
-              originalOrderNoShowFlag: index > 0,
-              originalOrderNoStr: tasks[0]!.executions[0]!.number,
-              payAccountNo: 'pay@shanwai.example',
-              interfaceTypeStr: '单笔转账',
-              otherAccountShowFlag: index > 0,
-              otherAccountName: '林小满',
-              otherAccountNo: '6225****1024',
-              manHandleFlag: isOpen && index > 0,
-              addFlag: isOpen && index > 0 && !executions.some(({ endTaskFlag }) => endTaskFlag),
-              requestExecuteRecordList: executions,
-            })),
-          },
+          detail: { ...bill, ...owner, status, createTime, finishTime, accountChannelRequestDtoList },
         },
       }
     })
 
+    /* What ends the task settles the withdrawal. */
     api.post('/accountOrder/alter', ['number', 'recordList'], (call) => {
-      const changed = bills.get(call.text('number'))
-      const changes = call.json<(Execution & { seqNo: string; requestNo?: string })[]>('recordList')!
-      for (const { seqNo, requestNo, taskStatus, endTaskFlag, externalOrderNo, remark } of changes) {
-        const task = changed.tasks.find((task) => task.seqNo === String(seqNo))
-        if (!task) throw new Refusal('受理任务不存在')
-        const entered = { taskStatus, endTaskFlag, externalOrderNo, remark }
-        const known = task.executions.find(({ number }) => number === requestNo)
-        if (requestNo && (!known || known.endTaskFlag)) throw new Refusal('执行记录已终止，不能修改')
-        if (known) Object.assign(known, entered)
-        else task.executions.push({ number: `${changed.number}${task.executions.length + 1}`, ...entered })
-        const last = changed.tasks.at(-1)!.executions.find(({ endTaskFlag }) => endTaskFlag)
-        if (last)
-          Object.assign(changed, { statusCode: last.taskStatus === '3' ? '2' : '3', finishTime: now() })
+      const order = orderOf(call)
+      const executions = [...executionsOf(order)]
+      for (const change of call.json<(Execution & { requestNo?: string })[]>('recordList')!) {
+        const { requestNo, taskStatus, endTaskFlag, externalOrderNo, remark } = change
+        const at = requestNo ? executions.findIndex(({ number }) => number === requestNo) : executions.length
+        if (at < 0) throw new Refusal('执行记录不存在')
+        const number = requestNo ?? `77${order.number}${at + 1}`
+        executions[at] = { number, taskStatus, endTaskFlag, externalOrderNo, remark }
       }
+      const last = executions.find(({ endTaskFlag }) => endTaskFlag)
+      if (last) ledger.move(order, last.taskStatus === '3' ? '2' : '3', { reason: last.remark })
+      entered.set(order.number, executions)
     })
 
     const flows = new Collection(
@@ -219,7 +211,7 @@ export default {
     )
   },
   examples: {
-    'packageManager1/fund/fund-bill/fund-bill-detail': { number: '710010' },
+    'packageManager1/fund/fund-bill/fund-bill-detail': { number: '71902501' },
     'packageManager1/fund/fund-flow/fund-flow-detail': { number: '730010' },
   },
 } satisfies SampleFeature
