@@ -75,7 +75,7 @@ const shopAccounts: Record<string, string> = {
 }
 
 export function createStorefront(sample: Records) {
-  const { pages, blocks, apps, shops, sellers, people, materials, categories, ledger } = sample
+  const { pages, blocks, apps, shops, sellers, people, materials, shopCategories, ledger } = sample
 
   /* ---- targets ---- */
 
@@ -167,7 +167,7 @@ export function createStorefront(sample: Records) {
     21: (block, viewer) => {
       const { targetType, targetNo, realEstateCategoryPath, showCurrentTarget, filterEnableStatus } = block
       const ofBuilding =
-        String(targetType) === '3' && viewer.building && at(categories.rows, realEstateCategoryPath)
+        String(targetType) === '3' && viewer.building && at(shopCategories.rows, realEstateCategoryPath)
       return {
         ...commission(block, viewer),
         targetType: undefined,
