@@ -1,11 +1,14 @@
 import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Component } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import OwnerField from '@/components/owner-field/owner-field.vue'
 import { tap } from '@/components/testing'
 import AccountForm from '@/pages/packageManager1/fund/collect-account/add-collect-account.vue'
+import AccountList from '@/pages/packageManager1/fund/collect-account/index.vue'
 import SchemeForm from '@/pages/packageManager1/fund/pay-scheme/add-update-pay-scheme.vue'
 import { topPage } from '@/platform/pages'
+import { usePhone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
@@ -22,7 +25,7 @@ const seller = { entityType: '3', entityNo: '80', inviteCode: '8001', entityName
 let calls: SentCall[]
 const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
 
-async function open(form: typeof AccountForm, query: string, replies: object, view = '2') {
+async function open(form: Component, query: string, replies: object, view = '2') {
   calls = startTestApp(replies as Parameters<typeof startTestApp>[0])
   useUserInfoStore().setView(view)
   standOn('list')
@@ -97,6 +100,22 @@ it('saves what was entered for the chosen kind, and keeps the rest while the pag
   ])
 })
 
+it('gives up the upload of a kind that is no longer chosen', async () => {
+  usePhone({ choosePictures: async () => [new File(['png'], 'qr.png')] })
+  const never = { '/upload/getQRCodeShowImgUrl': () => new Promise<object>(() => {}) }
+  const page = await open(AccountForm, 'executionType=1', { ...account(), ...never })
+  await setOwner(page, seller)
+  await tap(page, '微信')
+  await tap(page, '转账')
+  await tap(page, '添加图片')
+  await flushPromises()
+  await save(page)
+  expect($toast).toHaveBeenLastCalledWith('图片上传中，请稍候')
+  await tap(page, '现金')
+  await save(page)
+  expect(sent(SAVE)).toHaveLength(1)
+})
+
 it('never shows, keeps or sends back a stored private key', async () => {
   const online = { baseAccountChannelType: '1', accountChannelType: '2', paymentType: '0' }
   const stored = { ...online, appId: '2026', aliPayPublicKey: 'PUBLIC', appPrivateKey: 'STORED' }
@@ -112,6 +131,19 @@ it('never shows, keeps or sends back a stored private key', async () => {
   expect(remembered).toContain('2027')
   expect(remembered).not.toMatch(/TYPED|STORED/)
   expect(page.html()).not.toContain('STORED')
+})
+
+it('searches no channel of another institution, and nothing by an empty text', async () => {
+  const LIST = '/systemBackground/getCollectionAccountList'
+  const page = await open(AccountList, '', { [LIST]: {} })
+  await tap(page, '筛选')
+  await flushPromises()
+  for (const name of ['支付宝', '银行', '商家', '确认']) await tap(page, name)
+  await flushPromises()
+  expect(sent(LIST).at(-1)).toMatchObject({
+    ...{ searchType: '', searchContent: '', entityType: '3' },
+    ...{ baseAccountChannelType: '0', accountChannelType: '' },
+  })
 })
 
 /* ---- schemes ---- */

@@ -4,9 +4,12 @@ import { collectorTypeInfo } from '../codes'
 
 const SYSTEM = '2'
 
+/** Somebody was chosen; the system may have no number. */
+export const isChosen = (owner?: NamedEntity): owner is NamedEntity => (owner?.entityType ?? '') !== ''
+
 /** Whose a collection account or scheme is: "商家8001(山外小集)"; users go by their nickname. */
 export function ownerText(owner: NamedEntity): string {
-  if (!owner.entityNo) return ''
+  if (!isChosen(owner)) return ''
   if (sameCode(owner.entityType, SYSTEM)) return collectorTypeInfo[SYSTEM]
   return entityLabel({ ...owner, entityName: owner.selfSetNickName || owner.entityName }, collectorTypeInfo)
 }
