@@ -195,5 +195,8 @@ export default {
   examples: {
     'packageManager1/product-category/edit': { type: 'update', number: '310101' },
     'packageManager1/demand/detail/category-detail': { type: 'update', number: '320100' },
+    'packageManager1/front-category/front-edit': { number: '310101' },
+    'packageManager1/demand/add/add-category': { number: '320100', operatedEntityNo: '200001' },
+    'packageManager1/demand/list/category-list': { operatedEntityNo: '200001', operatedEntityType: '6' },
   },
 } satisfies SampleFeature

@@ -1,15 +1,18 @@
 import { post } from '@/common/api/base'
-import { isOn, type Flag } from '@/common/codes'
+import { isOn, type Code, type Flag } from '@/common/codes'
 import { operator } from '@/composables/acting'
 
-/** What a category sorts; the code by which the server knows it. */
-export const categoryTypes = { content: '1' } as const
+/** What a category sorts; the code by which the server knows it. Those of an app's storefront have none. */
+export const categoryTypes = { content: '1', shop: '2', building: '4' } as const
 
 export interface CategoryNode {
   number: string
   name: string
   rootFlag?: Flag
   defaultFlag?: Flag
+  /** In the storefront: its place among the others, and whether it is seen. */
+  sort?: Code
+  showFlag?: Flag
   children?: CategoryNode[]
 }
 
@@ -25,6 +28,6 @@ export const canDelete = ({ rootFlag, defaultFlag }: CategoryNode): boolean =>
   !isOn(rootFlag) && !isOn(defaultFlag)
 
 /** What lists those that managers sort by. */
-export const managedCategories = (type: string) => ({ type, background: true, ...operator() })
+export const managedCategories = (type?: string) => ({ type, background: true, ...operator() })
 
 export const deleteCategory = (number: string) => post('/category/delete', { number, ...operator() })

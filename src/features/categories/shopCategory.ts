@@ -41,8 +41,8 @@ export function saveShopCategory(category: ShopCategory, content: object): Promi
     ...operator(),
     ownerEntityType: entityInfo?.entityType,
     ownerEntityNo: entityInfo?.entityNo,
-    ...(iconUrl && { iconUrl }),
-    ...(iconMaterialFileNo && { iconMaterialFileNo }),
+    // An icon that was taken away is sent empty, or it would stay.
+    ...((number || iconUrl) && { iconUrl, iconMaterialFileNo }),
     ...content,
   })
 }

@@ -37,8 +37,12 @@ export const emptyContent = (type: string = contentTypes.article): Content => ({
   contentMaterialMap: {},
 })
 
-/** An article for some other record: `const pickArticle = usePickArticle((article) => …)`, and then `pickArticle()`. */
-export function usePickArticle(take: (article: Content) => unknown) {
-  const pick = usePick<Content>('article', take)
-  return (): Promise<void> => pick('/packageManager1/content/content', { type: contentTypes.article })
+/**
+ * An article for some other record: `const pickArticle = usePickArticle((article) => …)`, and then `pickArticle()`. The
+ * query can say whose contents there are to choose from, and of which type; `about` is handed back with the choice.
+ */
+export function usePickArticle<About = undefined>(take: (article: Content, about: About) => unknown) {
+  const pick = usePick<Content, About>('article', take)
+  return (query?: object, about?: About): Promise<void> =>
+    pick('/packageManager1/content/content', { type: contentTypes.article, ...query }, about)
 }
