@@ -260,21 +260,20 @@ export class Ledger {
   /** What comes in goes to the named part or makes the one that is described, what goes out leaves gifts first. */
   private bookPart(account: Account, amount: number, about: Partial<FundOrder>): void {
     const parts = this.subAccounts.rows.filter(({ accountNo }) => accountNo === account.number)
-    const named = about.subAccountNo ? this.subAccounts.get(about.subAccountNo) : undefined
+    const named = parts.find(({ number }) => number === about.subAccountNo)
+    if (about.subAccountNo && !named) throw new Refusal('子账户不存在')
     if (amount > 0) {
-      const part =
-        named ??
-        (!about.subAccountType && parts.find(({ subBalanceType }) => subBalanceType.endsWith('0'))) ??
-        undefined
-      if (part) part.amount = round(part.amount + amount)
-      else {
-        this.subAccounts.add({
-          accountNo: account.number,
-          subBalanceType: about.subAccountType || `40${account.kind}0`,
-          ...{ parValue: amount, amount, expireTime: about.expireTime || '-1' },
-          principalSubAccountBalanceNo: about.principalSubAccountBalanceNo,
-        })
+      const principal = parts.find(({ subBalanceType }) => subBalanceType.endsWith('0'))
+      const part = named ?? (about.subAccountType ? undefined : principal)
+      const kept = part ?? {
+        accountNo: account.number,
+        subBalanceType: about.subAccountType || `40${account.kind}0`,
+        ...{ parValue: 0, amount: 0, expireTime: about.expireTime || '-1' },
+        principalSubAccountBalanceNo: about.principalSubAccountBalanceNo,
       }
+      kept.parValue = round(kept.parValue + amount)
+      kept.amount = round(kept.amount + amount)
+      if (!part) this.subAccounts.add(kept)
       return
     }
     if (named && named.amount < -amount) throw new Refusal('子账户余额不足')
