@@ -94,6 +94,19 @@ export function executionsOf(task: Task, changes: Change[]): ShownExecution[] {
   return [...stored, ...mine.filter(({ change }) => !change.requestNo).map(changed)]
 }
 
+const contentOf = ({ externalOrderNo, taskStatus, endTaskFlag, remark }: Execution): string =>
+  [externalOrderNo, taskStatus, !!endTaskFlag, remark].join()
+
+/** Does the bill have it already? So it was saved, although nobody said so. */
+export const isSaved = (bill: Bill, change: Change): boolean =>
+  !!bill.accountChannelRequestDtoList
+    ?.find(({ seqNo }) => sameCode(seqNo, change.seqNo))
+    ?.requestExecuteRecordList?.some(
+      (record) =>
+        (!change.requestNo || sameCode(record.number, change.requestNo)) &&
+        contentOf(record) === contentOf(change),
+    )
+
 /** A change as the server wants it. */
 export const recordOf = ({ requestNo, remark = '', ...change }: Change): object => ({
   ...change,

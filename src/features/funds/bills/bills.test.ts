@@ -48,11 +48,6 @@ const detail = {
     },
   ],
 }
-const openBill = (alter: object = {}) =>
-  open(BillPage, '/bill?number=7', {
-    '/accountOrder/detail': { mdata: { detail } },
-    '/accountOrder/alter': alter,
-  })
 
 /** Opens the form of an execution, and hands it back with these values. */
 async function enter(bill: ReturnType<typeof mount>, button: string, outcome: string, number?: string) {
@@ -69,7 +64,10 @@ async function enter(bill: ReturnType<typeof mount>, button: string, outcome: st
 }
 
 it('sends every changed and added execution of a bill, once', async () => {
-  const { wrapper, sent } = await openBill()
+  const { wrapper, sent } = await open(BillPage, '/bill?number=7', {
+    '/accountOrder/detail': { mdata: { detail } },
+    '/accountOrder/alter': {},
+  })
   await enter(wrapper, '修改', '成功') // the last on the page, with the values that it has
   await enter(wrapper, '添加', '失败', 'E3')
   await wrapper.findAll('li')[0]!.find('button').trigger('click')
@@ -120,18 +118,29 @@ it('sends every changed and added execution of a bill, once', async () => {
   expect(sent('/accountOrder/alter')).toHaveLength(1)
 })
 
-it('keeps what was entered when nobody knows whether it was saved', async () => {
-  const { wrapper } = await openBill(() => new Response('', { status: 504 }))
-  await enter(wrapper, '修改', '成功')
+it.each([
+  { saved: true, said: '修改已保存' },
+  { saved: false, said: '修改尚未保存，请核对后重试' },
+])('finds out whether it was saved when no answer comes: $saved', async ({ saved, said }) => {
+  const stored = structuredClone(detail)
+  const { wrapper } = await open(BillPage, '/bill?number=7', {
+    '/accountOrder/detail': () => ({ mdata: { detail: stored } }),
+    '/accountOrder/alter': () => {
+      const records = stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList
+      if (saved) records.push({ ...execution, number: '23', externalOrderNo: 'E3', remark: '' })
+      return new Response('', { status: 504 })
+    },
+  })
+  await enter(wrapper, '添加', '失败', 'E3')
   await save(wrapper)
   expect($toast.ask).toHaveBeenLastCalledWith(
     expect.stringContaining('“执行记录”'),
     '暂未收到处理结果',
     expect.anything(),
   )
-  expect(wrapper.text()).toContain('未保存')
-  await tap(wrapper, '撤销')
-  expect(wrapper.text()).not.toContain('未保存')
+  expect($toast).toHaveBeenLastCalledWith(said)
+  expect(wrapper.findAll('li')).toHaveLength(3)
+  expect(wrapper.text().includes('未保存')).toBe(!saved)
 })
 
 it('wants to know how an execution ended', async () => {
