@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
+import { deliveriesOf } from '../goods'
 import type { CartLine } from '../records'
 import { SHOP_NO } from './app'
 
@@ -99,8 +100,10 @@ export default {
 
     /* ---- settling ---- */
 
-    function lineOf({ sellerProductSkuNo, quantity, deliveryType = '0', selfPickAddress }: Wanted) {
+    function lineOf({ sellerProductSkuNo, quantity, deliveryType: asked = '', selfPickAddress }: Wanted) {
       const { good, sku } = goods.sku(sellerProductSkuNo)
+      const deliveryTypeList = deliveriesOf(good)
+      const deliveryType = deliveryTypeList.includes(asked) ? asked : deliveryTypeList[0]!
       if (!sku.stock) throw new Refusal(`${good.title}已售罄`)
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount, integralAmount } = newOrder(good, sku.number, bought, '')
@@ -118,7 +121,7 @@ export default {
         integralAmount: integralAmount / bought,
         quantity: bought,
         stock: sku.stock,
-        deliveryTypeList: ['0', '2'],
+        deliveryTypeList,
         deliveryType,
         selfPickAddress: pickup && {
           addressNo: pickup.addressNo,
@@ -160,7 +163,7 @@ export default {
       const { customerNo, number } = people.loggedIn(call)
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
       const remarks = call.json<{ remark?: string }[]>('sellerInfoList') ?? []
-      const needsAddress = wanted.some(({ deliveryType }) => deliveryType !== '1')
+      const needsAddress = wanted.some((line) => lineOf(line).deliveryType !== '1')
       if (needsAddress && !addresses.find(call.text('addressNo'))) throw new Refusal('请选择收货地址')
       for (const { sellerProductSkuNo, quantity } of wanted)
         if (quantity > goods.sku(sellerProductSkuNo).sku.stock) throw new Refusal('库存不足')
@@ -169,7 +172,7 @@ export default {
       for (const line of wanted) {
         const { good, sku } = goods.sku(line.sellerProductSkuNo)
         const order = newOrder(good, sku.number, line.quantity, customerNo)
-        const { requiredFreightCostList, optionalFreightCostList } = lineOf(line)
+        const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line)
         const costs = [...(requiredFreightCostList ?? []), ...(optionalFreightCostList ?? [])].filter(
           ({ costType }) => line.freightCostTypes?.map(String).includes(String(costType)),
         )
@@ -180,8 +183,8 @@ export default {
           userTradeOrderNo,
           freightAmount: freight.toFixed(2),
           payAmount: (Number(order.payAmount) + freight).toFixed(2),
-          deliveryType: line.deliveryType ?? '0',
-          addressNo: line.deliveryType === '2' ? (line.selfPickAddress ?? '') : call.text('addressNo'),
+          deliveryType,
+          addressNo: deliveryType === '2' ? (line.selfPickAddress ?? '') : call.text('addressNo'),
           remark: remarks[0]?.remark ?? '',
         })
       }

@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { Shop } from '../data/entities'
-import type { Good, Sku } from '../goods'
+import { deliveriesOf, type Good, type Sku } from '../goods'
 import type { CartLine } from '../records'
 import { SHOP_NO } from './app'
 
@@ -64,7 +64,7 @@ export function detailOf(good: Good, shop: Shop) {
     integralAmount: good.points ?? 0,
     incomeAmount: (Number(good.price) * 0.06).toFixed(2),
     ...choicesOf(good),
-    deliveryTypeList: ['0', '2'],
+    deliveryTypeList: deliveriesOf(good),
     salesConsultantList: [
       { businessCardNo: '730002', name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone },
     ],
