@@ -5,7 +5,8 @@ import { goods, type Good, type Sku } from './data/goods'
 export type { Good, Sku }
 
 /** How goods come to their buyer: "0" sent, "1" not at all, "2" picked up. */
-export const deliveriesOf = ({ record }: Good): string[] => (record?.deliveryType === '1' ? ['1'] : ['0', '2'])
+export const deliveriesOf = ({ record }: Good): string[] =>
+  record?.deliveryType === '1' ? ['1'] : ['0', '2']
 
 /** What is sold, and how much of it there is. */
 export class Goods extends Collection<Good> {

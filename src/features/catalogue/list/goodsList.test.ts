@@ -34,7 +34,7 @@ async function open(page: object, url: string) {
 
 it.each([
   [GoodsPage, '删除', '请选择需要删除的商品', { deleteFlag: 1 }, { productType: '0', categoryNo: '' }],
-  [RecycleBin, '恢复', '请选择需要恢复的商品', { deleteFlag: 0 }, { productType: '1', categoryNo: '-1' }],
+  [RecycleBin, '恢复', '请选择需要恢复的商品', { deleteFlag: 0 }, { productType: '1', categoryNo: '' }],
 ])(
   'does to several goods what it does to one, but never to none',
   async (page, action, none, sent, asked) => {

@@ -46,6 +46,7 @@ export function useGoodsList(inBin = false) {
   const { query, onShow } = usePage<GoodsQuery>()
   const { categoryNo = '', name = '' } = query
   const filter = ref<GoodsFilter>({ ...noFilter, categoryNo, name })
+  const unfiltered = filter.value
 
   const { operateEntityNo, operateEntityType } = operator()
   const sellerEntityNo = operateEntityType === '3' ? (operateEntityNo ?? '') : ''
@@ -55,7 +56,7 @@ export function useGoodsList(inBin = false) {
     const { name: _, ...conditions } = filter.value
     return {
       ...conditions,
-      categoryNo: conditions.categoryNo || (inBin ? '-1' : ''),
+      categoryNo: conditions.categoryNo || (inBin && filter.value !== unfiltered ? '-1' : ''),
       productType: inBin ? '1' : '0',
       sellerEntityNo,
       ...operator(),
