@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { expect } from 'vitest'
 import { test } from './browser'
 
 const SELLER = {
@@ -16,13 +15,11 @@ const NAME = '手织羊毛围巾'
 
 function hands(page: Page) {
   const shown = page.locator('.page:visible')
-  const button = (name: string) => shown.getByRole('button', { name, exact: true }).last()
   const row = (name: string) => shown.locator('.znb-row', { hasText: name }).last()
   return {
     shown,
-    button,
     row,
-    tap: (name: string) => button(name).click(),
+    tap: (name: string) => shown.getByRole('button', { name, exact: true }).last().click(),
     type: (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text),
     pick: async (name: string, option: string) => {
       await row(name).click()
@@ -45,7 +42,7 @@ function hands(page: Page) {
 
 test.concurrent('what a seller publishes can be bought until they take it away', async ({ openApp }) => {
   const { page } = await openApp('/packageManager1/goods/index', SELLER)
-  const { shown, button, row, tap, type, pick, choose, on, agree } = hands(page)
+  const { shown, row, tap, type, pick, choose, on, agree } = hands(page)
   const advanced = shown.getByRole('button', { name: '高级设置' })
 
   await tap('新增')

@@ -1,4 +1,4 @@
-import { getRecord, postJson } from '@/common/api/base'
+import { getExisting, getRecord, postJson } from '@/common/api/base'
 import type { Code, CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { SkuGoods } from '@/components/znb-sku/sku'
@@ -89,7 +89,7 @@ export const deliveryTypes: CodeRow[] = [
 export const relationTypes = { 0: '典当', 1: '过桥' }
 
 export const getGoods = (productNo: string): Promise<GoodsRecord> =>
-  getRecord<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
+  getExisting<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
 
 export const saveGoods = (goods: object): Promise<unknown> =>
   postJson('/sellerEntity/insertOrUpdateSellerProduct', { ...goods, ...operator() })
