@@ -6,7 +6,7 @@ import { SHOP_NO } from './app'
 
 /** The goods of a seller as their console lists them, and what they have thrown away. */
 export default {
-  serve(api, { goods, entities, shops }) {
+  serve(api, { goods, categories, entities, shops }) {
     const bin: Good[] = []
     const sellerNo = entities.find(entities.find(SHOP_NO)?.ownerNo ?? '')?.ownerNo ?? ''
 
@@ -23,12 +23,15 @@ export default {
       updateTimeStr: daysAgo(3, '16:05'),
     })
 
+    const isIn = (number = '', category: string): boolean =>
+      !!number && (number === category || isIn(categories.find(number)?.parentNo, category))
+
     const matches = (call: Call) => (good: Good) => {
       const category = call.text('categoryNo')
       const number = call.text('sellerProductNo')
       return (
         (!number || good.number.includes(number)) &&
-        (!category || category === '-1' || good.category.startsWith(category))
+        (!category || category === '-1' || isIn(good.category, category))
       )
     }
 

@@ -44,6 +44,14 @@ export const newRow = (fields: Partial<SkuRow> = {}): SkuRow => ({
   ...fields,
 })
 
+/** Goods with a single SKU may do without dimensions; two have to differ in something. */
+export function addRow(table: SkuTable): SkuRow {
+  if (table.rows.length && !table.dimensions.length) table.dimensions.push(newDimension('规格0'))
+  const row = newRow()
+  table.rows.push(row)
+  return row
+}
+
 export const valuesOf = ({ values }: SkuRow, dimensions: Dimension[]): string[] =>
   dimensions.map(({ id }) => values[id] ?? '')
 
