@@ -97,17 +97,19 @@ it('changes an entry in its place, and keeps goods of outside platforms as they 
   expect(calls.map(({ path }) => path)).not.toContain('/product/portal/singleSearch')
 })
 
-it('saves where a category stands; the parents go with their owner, and a removed icon is sent empty', async () => {
-  const { wrapper, save } = await openEditor(MallEditor, 'number=9', { basicInfo: category })
+it('saves a category as it came', async () => {
+  const { save } = await openEditor(MallEditor, 'number=9', { basicInfo: category })
   expect(await save()).toMatchObject({
     ...{ executionType: '2', number: '9', parentNo: '2', iconUrl: '/a.png', selectedType: '0' },
     ...{ ownerEntityNo: '100001', ownerEntityType: '8', operatedEntityNo: '-1' },
   })
+})
+
+it('lets the parents go with their owner, and sends a removed icon empty', async () => {
+  const { wrapper, save } = await openEditor(MallEditor, 'number=9', { basicInfo: category })
   wrapper.getComponent(ZnbUpload).vm.$emit('update:modelValue', [])
   wrapper.getComponent(SellerSelectEntity).vm.$emit('update:entity', { entityNo: '100002', entityType: '8' })
   await flushPromises()
-  await new Promise((resolve) => setTimeout(resolve, 900))
-  standOn('/edit')
   expect(await save()).toMatchObject({
     ...{ parentNo: '', ownerEntityNo: '100002', iconUrl: '', iconMaterialFileNo: '' },
   })

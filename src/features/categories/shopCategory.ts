@@ -13,8 +13,9 @@ export interface ShopCategory {
   defaultFlag?: Flag
   /** Of the first and the second level; either may be empty. */
   parentNoList: string[]
-  iconUrl: string
-  iconMaterialFileNo: string
+  /** Empty once the icon has been taken away: left out, it would stay. */
+  iconUrl?: string
+  iconMaterialFileNo?: string
   /** The owner. */
   entityInfo?: NamedEntity
 }
@@ -25,8 +26,6 @@ export const newShopCategory = (): ShopCategory => ({
   sort: '',
   showFlag: '1',
   parentNoList: [],
-  iconUrl: '',
-  iconMaterialFileNo: '',
 })
 
 /** `content` is what the category holds: its `relationList`, and what goes with it. */
@@ -41,8 +40,8 @@ export function saveShopCategory(category: ShopCategory, content: object): Promi
     ...operator(),
     ownerEntityType: entityInfo?.entityType,
     ownerEntityNo: entityInfo?.entityNo,
-    // An icon that was taken away is sent empty, or it would stay.
-    ...((number || iconUrl) && { iconUrl, iconMaterialFileNo }),
+    iconUrl,
+    iconMaterialFileNo,
     ...content,
   })
 }

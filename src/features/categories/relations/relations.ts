@@ -4,7 +4,7 @@ import { labelOf, sameCode, type Code } from '@/common/codes'
 /** Something that a category of the storefront shows: its kind, its number, and what it looked like when chosen. */
 export interface Relation {
   relatedType: Code
-  relatedNo: string
+  relatedNo?: string
   type?: string
   /** Of a category, with those above it. */
   categoryName?: string
@@ -52,5 +52,5 @@ export function numberText({ relatedType, relatedNo, allianceType }: Relation): 
   if (sameCode(relatedType, kind.customers)) return ''
   const platform = sameCode(allianceType, 8) ? '平台内' : labelOf(allianceTypeInfo, allianceType)
   const ofGoods = sameCode(relatedType, kind.goods)
-  return `${labelOf(numberNames, relatedType) || '编号'}：${ofGoods ? platform : ''}${relatedNo}`
+  return `${labelOf(numberNames, relatedType) || '编号'}：${ofGoods ? platform : ''}${relatedNo ?? ''}`
 }
