@@ -1,7 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
-import { startTestApp } from '@/testing'
-import { tabTapped } from './everyPage'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { standOn, startTestApp } from '@/testing'
+import { pageLoads, tabTapped } from './everyPage'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 afterEach(() => void vi.useRealTimers())
@@ -16,4 +17,14 @@ it('opens the environment page after twenty taps within ten seconds, not after s
   expect(push).not.toHaveBeenCalled()
   tap(1)
   expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/mine-info/environment')
+})
+
+it('lets a page that was reloaded act for whom it was opened for, from its first request on', () => {
+  startTestApp()
+  const page = standOn('/orders')
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'ours' })
+  pageLoads(page)
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'of another tab' })
+  pageLoads(page)
+  expect(useOperateEntityStore().operateEntityInfo.operateEntityNo).toBe('ours')
 })

@@ -26,6 +26,7 @@ export function pageLoads(page: Page): void {
   const { appNo, livenumber, sourceInviteCode } = page.query
   if (isOutdated(page)) page.kept = {}
   rememberActing(page)
+  restoreActing(page) // after a reload, storage has what another tab has done since
   own(page)
   void setAppNoWithLocker({ queryAppNo: appNo }).then(() => own(page))
   pointRequestsAt(page)

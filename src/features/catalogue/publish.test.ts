@@ -165,3 +165,28 @@ it('fills goods for a demand in from it', async () => {
     sellerProductDetailList: [{ title: '腕表' }],
   })
 })
+
+it('lets go of a template that was deleted meanwhile', async () => {
+  let rows = templates.ldata
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/freightTemplate/list': () => ({ ldata: rows }),
+  })
+  expect(page.text()).toContain('大件')
+  rows = rows.slice(0, 1)
+  topPage()!.events.emit('hide')
+  topPage()!.events.emit('show')
+  await flushPromises()
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)).toMatchObject([{ freightTemplateNo: '44' }])
+})
+
+it('saves nothing over goods of which the answer says nothing', async () => {
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/sellerEntity/getSellerProduct': { mdata: null },
+  })
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)).toEqual([])
+  expect(page.text()).toContain('加载失败')
+})
