@@ -248,6 +248,7 @@ test('the storefront shows the categories that managers save, with what was put 
 
   await ask('/category/save', { ...category, number, showFlag: '0' })
   expect(await shown()).not.toContain('春天')
+  expect((await ask(search)).ldata).toEqual([])
 })
 
 test('what one side does to an order, the other can no longer undo', async () => {

@@ -98,7 +98,7 @@ export default {
     }
     const relationsIn = (categoryNo: string) =>
       shopCategories.rows
-        .filter(({ number }) => isIn(shopCategories, number, categoryNo))
+        .filter(({ number, showFlag }) => showFlag !== '0' && isIn(shopCategories, number, categoryNo))
         .flatMap(({ relations }) => relations)
 
     function goodsIn(categoryNo: string): Good[] {
