@@ -1,25 +1,6 @@
 import type { Page } from 'playwright-core'
 import { test } from './browser'
-
-const SELLER = {
-  token: 'sample-13900000000',
-  stored: {
-    userView: '3',
-    operateEntityInfo: JSON.stringify({
-      ...{ operateEntityNo: '100001', operateEntityType: '3' },
-      ...{ operatedEntityNo: '100001', operatedEntityType: '3' },
-    }),
-  },
-}
-
-function hands(page: Page) {
-  const shown = page.locator('.page:visible')
-  return {
-    shown,
-    tap: (name: string) => shown.getByRole('button', { name, exact: true }).last().click(),
-    card: (text: string) => shown.locator('article', { hasText: text }).first(),
-  }
-}
+import { hands, SELLER } from './hands'
 
 test.concurrent('an order goes from the buyer to the seller, and its parcel back', async ({ openApp }) => {
   const buyer = await openApp('/packageCustomer1/buy/index', {

@@ -11,12 +11,13 @@ export function useKept<Value extends object>(
   value: (choosing: boolean) => Value | undefined,
 ): Value | undefined {
   const { page } = usePage()
-  page.events.on('pick', () => keep(page, name, value(true)))
+  const key = `entered ${name}`
+  page.events.on('pick', () => keep(page, key, value(true)))
   /** The app goes to the background, or is loaded anew. */
-  const left = () => void (page === topPage() && keep(page, name, value(false)))
+  const left = () => void (page === topPage() && keep(page, key, value(false)))
   page.events.on('hide', left)
   addEventListener('beforeunload', left)
   onScopeDispose(() => removeEventListener('beforeunload', left))
-  page.events.on('show', () => page.kept[name] && keep(page, name))
-  return page.kept[name] as Value | undefined
+  page.events.on('show', () => page.kept[key] && keep(page, key))
+  return page.kept[key] as Value | undefined
 }

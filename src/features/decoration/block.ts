@@ -129,6 +129,9 @@ export const newBlock = (own: Partial<AppPageBlock> & Pick<AppPageBlock, 'templa
 
 const isHex = (colour: unknown) => String(colour ?? '').length === 7
 
+/** What editors go through has to be there. */
+const lists = () => Object.entries(common()).filter(([, value]) => typeof value === 'object')
+
 /** Blocks of older days lack some fields, and have colours that the editors can't show. */
 export function openBlock(block: Partial<AppPageBlock>): AppPageBlock {
   const { firstBackGroundColor, secondBackGroundColor, categoryTargetConfig } = block
@@ -138,6 +141,7 @@ export function openBlock(block: Partial<AppPageBlock>): AppPageBlock {
     description: '',
     templateType: '',
     ...block,
+    ...Object.fromEntries(lists().filter(([field]) => !block[field])),
     condition: readCondition(block.condition),
     innerCondition: readCondition(block.innerCondition),
     ...(isHex(firstBackGroundColor) && { firstBackGroundColor: rgba(firstBackGroundColor!) }),

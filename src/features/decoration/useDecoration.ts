@@ -1,6 +1,7 @@
-import { inject, provide, shallowRef, type InjectionKey, type Ref } from 'vue'
+import { inject, provide, ref, shallowRef, type InjectionKey, type Ref } from 'vue'
 import { getRows } from '@/common/api/base'
 import type { CodeRow } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
 import { keep } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useAppDecorationStore } from '@/store/modules/appDecoration'
@@ -11,6 +12,8 @@ export interface Decoration {
   targetTypes: Readonly<Ref<CodeRow[]>>
   /** Whose mall categories are offered. */
   shopNo: string
+  /** Whose the block is. */
+  owner: Ref<NamedEntity | undefined>
 }
 
 const DECORATION: InjectionKey<Decoration> = Symbol('decoration')
@@ -18,11 +21,11 @@ const DECORATION: InjectionKey<Decoration> = Symbol('decoration')
 export const useDecoration = (): Decoration => inject(DECORATION)!
 
 /** For the page itself: what stands on it has it from `useDecoration`. */
-export function provideDecoration(shopNo = ''): Decoration {
+export function provideDecoration(shopNo = '', owner = ref<NamedEntity>()): Decoration {
   useDecorationMode()
   const targetTypes = shallowRef<CodeRow[]>([])
   void getTargetTypes().then((types) => (targetTypes.value = types))
-  const decoration = { targetTypes, shopNo }
+  const decoration = { targetTypes, shopNo, owner }
   provide(DECORATION, decoration)
   return decoration
 }

@@ -1,0 +1,155 @@
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import type { Component } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import { tap } from '@/components/testing'
+import BlockEditor from '@/pages/packageManager1/app-decoration/page-block-manage/function-edit.vue'
+import Conditions from '@/pages/packageManager1/app-decoration/page-block-manage/set-conditions.vue'
+import PageEditor from '@/pages/packageManager1/app-decoration/page-manage/edit.vue'
+import TargetEditor from '@/pages/packageManager1/app-decoration/target-manage/edit.vue'
+import { topPage } from '@/platform/pages'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { readParam, writeParam } from './targetParam'
+
+enableAutoUnmount(afterEach)
+
+const detail = { number: '7', name: '旧页块', templateType: '32' }
+let calls: SentCall[]
+async function open(component: Component, url: string, replies = {}): Promise<VueWrapper> {
+  calls = startTestApp({
+    '/appRenovationTarget/selectTargetTypeList': { ldata: [{ label: '指定页面', value: 0 }] },
+    '/appPageBlock/selectTemplateList': {},
+    '/page/type': { mdata: { data: { 0: '自定义' } } },
+    '/appPageBlock/edit': {},
+    '/appRenovationTarget/edit': {},
+    '/page/edit': {},
+    ...replies,
+  })
+  standOn('/list')
+  standOn(url)
+  const page = mount(component)
+  await vi.dynamicImportSettled() // the editor of a block's type
+  await flushPromises()
+  return page
+}
+const save = async (page: VueWrapper) => {
+  await page.get('form').trigger('submit')
+  await flushPromises()
+}
+const sent = (path: string) => calls.filter((call) => call.path === path).at(-1)?.data
+const row = (page: VueWrapper, label: string) =>
+  page.findAll('.znb-row').find((one) => one.get('.znb-row__label').text().startsWith(label))!
+
+it('a caption keeps its text when its target is changed and removed', async () => {
+  const page = await open(BlockEditor, '/edit?executionType=1&templateType=32')
+  await page.get('[aria-label=名称]').setValue('公告')
+  await page.get('[aria-label=文案]').setValue('更多')
+  const pick = async (target: object) => {
+    await tap(page, '新增目标')
+    await flushPromises()
+    await choose(target)
+    await flushPromises()
+  }
+  await pick({ number: '1', name: '首页', targetType: '0', iconUrl: '/home.png' })
+  await tap(page, '删除')
+  await pick({ number: '2', name: '分类', targetType: '0' })
+  await save(page)
+  const rightTextTarget = sent('/appPageBlock/edit')!.rightTextTarget
+  expect(rightTextTarget).toMatchObject({ text: '更多', number: '2', condition: { conditions: [] } })
+  expect(rightTextTarget).not.toHaveProperty('iconUrl')
+})
+
+it('conditions come back to a new block as they were set', async () => {
+  const page = await open(BlockEditor, '/edit?executionType=1&templateType=32')
+  await page.get('[aria-label=名称]').setValue('公告')
+  await row(page, '页块按条件显示').findAll('button')[1]!.trigger('click')
+  await save(page)
+  expect(sent('/appPageBlock/edit')).toBeUndefined() // who is to see it?
+
+  await row(page, '设置显示条件').trigger('click')
+  await flushPromises()
+  const editor = mount(Conditions)
+  await tap(editor, '销售团队')
+  await save(editor)
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  await flushPromises()
+  await row(page, '设置显示条件').trigger('click')
+  await flushPromises()
+  const again = topPage()!.kept.part as { selectedList?: string[] }[][]
+  expect(again[0]![0]!.selectedList).toEqual(['1'])
+})
+
+it('a block that failed to load is not saved over', async () => {
+  let fails = true
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': () =>
+      fails ? new Response('', { status: 500 }) : { mdata: { ...detail, firstBackGroundColor: '#ff1260' } },
+  })
+  await save(page)
+  expect(sent('/appPageBlock/edit')).toBeUndefined()
+  fails = false
+  await save(page)
+  await save(page)
+  expect(sent('/appPageBlock/edit')).toMatchObject({
+    number: '7',
+    name: '旧页块',
+    firstBackGroundColor: 'rgba(255,18,96,1)',
+  })
+})
+
+it('parameters of a target are merged, and long numbers keep their digits', async () => {
+  const page = await open(TargetEditor, '/edit?executionType=1')
+  await page
+    .get('[aria-label=参数]')
+    .setValue('{"skuNo":12345678901234567890, "url":"a 12345678901234567890"}')
+  await row(page, '快捷选择目标参数').trigger('click')
+  await flushPromises()
+  await choose({ number: '88' })
+  await flushPromises()
+  await save(page)
+  expect(sent('/appRenovationTarget/edit')!.targetParam).toBe(
+    '{"skuNo":12345678901234567890,"url":"a 12345678901234567890","pageNo":"88"}',
+  )
+})
+
+it.each([
+  ['', {}],
+  ['5', undefined],
+  ['null', undefined],
+  ['[1]', undefined],
+  ['{"a":', undefined],
+])('only records are parameters: %s', (text, param) => expect(readParam(text)).toEqual(param))
+
+it('a record without long numbers is written as it was', () =>
+  expect(writeParam(readParam('{"a": 1.5, "b": "\\"x\\""}')!)).toBe('{"a":1.5,"b":"\\"x\\""}'))
+
+it('a page is saved with its blocks in their order, and keeps its owner', async () => {
+  const block = (number: string) => ({ number, name: number, type: '32' })
+  const page = await open(PageEditor, '/edit?executionType=2&number=9', {
+    '/page/detail': {
+      mdata: {
+        ...{ number: '9', remark: '首页', type: '1', templateType: '1', ownerEntityNo: '50' },
+        ...{ ownerEntityType: '8', bodyConfigs: ['1', '2', '3'].map(block), headerConfig: null },
+      },
+    },
+  })
+  await tap(page, '移除2')
+  await page
+    .findAll('section')
+    .find((one) => one.text().startsWith('正文设置'))!
+    .get('button')
+    .trigger('click')
+  await flushPromises()
+  await choose({ number: '4', name: '新的', templateType: '32' })
+  await flushPromises()
+  await page.get('[aria-label=其他配置]').setValue('{oops')
+  await save(page)
+  expect(sent('/page/edit')).toBeUndefined()
+  await page.get('[aria-label=其他配置]').setValue('')
+  await save(page)
+  expect(sent('/page/edit')).toMatchObject({
+    bodyBlockNoList: ['1', '3', '4'],
+    headerBlockNo: '',
+    ownerEntityNo: '50',
+    ownerEntityType: '8',
+  })
+})

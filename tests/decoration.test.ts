@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { test } from './browser'
+import { hands, SELLER } from './hands'
+
+const CONSOLE = '/packageManager1/app-decoration'
+
+/** The number under which a new record stands in its list. */
+const numberOf = async (page: Page, name: string) => {
+  const card = page.locator('.page:visible article', { hasText: name }).first()
+  return (await card.locator('.znb-row', { hasText: '编号' }).innerText()).replace(/\D/g, '')
+}
+
+test.concurrent('a manager makes a page, and a customer sees it', async ({ openApp }) => {
+  const { page } = await openApp(`${CONSOLE}/page-manage/index`, SELLER)
+  const { shown, tap, card } = hands(page)
+  await tap('新增')
+  await page.waitForURL('**/page-manage/edit**')
+  await shown.getByLabel('备注').fill('中秋活动')
+  await shown.getByLabel('标题', { exact: true }).fill('中秋茶会')
+
+  const body = shown.locator('section', { hasText: '正文设置' })
+  const addBlock = () => body.getByRole('button', { name: '添加页块' }).click()
+  /** Made on the way: template, form, back to the list, chosen there. */
+  async function makeBlock(name: string, text: string) {
+    await addBlock()
+    await page.waitForURL('**/page-block-manage/index**')
+    await tap('新增')
+    await card('标准多行文字说明').click()
+    await tap('确认')
+    await page.waitForURL('**/function-edit**')
+    await shown.getByLabel('名称').fill(name)
+    await shown.getByLabel('正文').fill(text)
+    await tap('保存')
+    await page.waitForURL('**/page-block-manage/index**')
+    await card(name).click()
+    await tap('确认')
+    await page.waitForURL('**/page-manage/edit**')
+    await body.getByText(name).waitFor()
+  }
+  await makeBlock('茶会时间', '八月十五晚上七点')
+  await makeBlock('茶会地点', '满觉陇店二楼')
+  await tap('保存')
+  await page.waitForURL('**/page-manage/index**')
+  const pageNo = await numberOf(page, '中秋茶会')
+
+  const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
+  await customer.page.getByText('八月十五晚上七点').waitFor()
+  const text = await customer.page.locator('.page:visible').innerText()
+  expect(text.indexOf('八月十五晚上七点')).toBeLessThan(text.indexOf('满觉陇店二楼'))
+})
+
+const types = [11, 12, 13, 15, 16, 17, 21, 22, 27, 28, 30, 32, 33, 34, 35, 36, 56, 60, 61, 64, 65, 66, 68, 69]
+
+test.concurrent('every type of block is saved as it comes, and stands in the shop', async ({ openApp }) => {
+  const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
+  const { shown, tap, card } = hands(page)
+  const numbers: string[] = []
+  for (const type of types) {
+    await tap('新增')
+    await page.waitForURL('**/select-template**')
+    await shown.getByRole('heading', { name: new RegExp(`^${type}-`) }).click()
+    await tap('确认')
+    await page.waitForURL('**/function-edit**')
+    const name = `试用${type}`
+    await shown.getByLabel('名称', { exact: true }).first().fill(name)
+    if (type === 69) await tap('楼盘')
+    await tap('保存')
+    await page.waitForURL('**/page-block-manage/index**')
+    await card(name).waitFor()
+    numbers.push(await numberOf(page, name))
+  }
+  const operator = JSON.parse(SELLER.stored.operateEntityInfo)
+  const saved = await page.request.post(new URL('/api/page/edit', page.url()).href, {
+    headers: { Token: SELLER.token },
+    data: {
+      ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: '全部页块' },
+      ...{ title: '全部页块', bodyBlockNoList: numbers },
+    },
+  })
+  expect(saved.ok()).toBe(true)
+  await page.goto(page.url().replace('page-block-manage', 'page-manage'))
+  const pageNo = await numberOf(page, '全部页块')
+
+  const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
+  await customer.settled()
+})
