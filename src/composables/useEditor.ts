@@ -18,6 +18,7 @@ export interface EditorOptions<Draft extends object> {
   save: (draft: Draft) => Promise<unknown>
   /** Deletes the record that is edited, after a question. */
   remove?: () => Promise<unknown>
+  askRemoval?: string
   /** Shown when it is saved. */
   saved?: string
   /** In ms, from there until the page is left. */
@@ -104,7 +105,9 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     }
   }
 
-  const remove = options.remove && (() => $toast.confirm('是否确认删除？', removeAndLeave))
+  const remove =
+    options.remove &&
+    (() => $toast.confirm(options.askRemoval ?? '是否确认删除？', removeAndLeave, options.askTitle))
   async function removeAndLeave(): Promise<void> {
     await options.remove!()
     before = written()

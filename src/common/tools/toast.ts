@@ -147,8 +147,8 @@ export const $toast = Object.assign(toast, {
    * Asks before something is done that can't be taken back, and stays open until it is done:
    * `$toast.confirm('是否确认删除？', async () => { await post('/order/delete', { number }); await list.reload() })`
    */
-  confirm: (content: string, action: () => unknown): Promise<boolean> =>
-    $toast.ask(content, undefined, { action }),
+  confirm: (content: string, action: () => unknown, title?: string): Promise<boolean> =>
+    $toast.ask(content, title, { action }),
 })
 
 /** Its `clear` leaves a message that has come since, such as why the loading failed. */
