@@ -17,10 +17,10 @@ const FIRST_CART = {
 
 const openTypeOf = ({ number }: Good, sku?: Sku) => sku?.openType ?? (ASKED_FOR.includes(number) ? '1' : '0')
 
-const pricesOf = (good: Good, { price, discountPrice = price, stock }: Sku) => ({
+const pricesOf = (good: Good, { price, discountPrice, stock }: Sku) => ({
   price,
-  discountPrice,
-  couponAmount: (Number(price) - Number(discountPrice)).toFixed(2),
+  discountPrice: discountPrice ?? price,
+  couponAmount: discountPrice && (Number(price) - Number(discountPrice)).toFixed(2),
   stockAmount: stock,
   requireIntegral: !!good.points,
   integralAmount: good.points ?? 0,
