@@ -55,6 +55,10 @@ export function createRecords() {
     /** What customers have put into their carts, by the user's number. */
     carts: new Map<string, CartLine[]>(),
     orders: owned('订单', data.orders),
+    /** Orders on outside platforms. */
+    allianceOrders: new Collection('订单', data.allianceOrders),
+    /** What business parties earn and owe, by month. */
+    settlementBills: new Collection('账单', data.settlementBills),
     afterSales: new AfterSalesRequests(entities),
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),

@@ -13,3 +13,6 @@ export function daysAgo(days: number, at = '10:00'): string {
 
 /** So many minutes ago, for what runs out soon. */
 export const minutesAgo = (minutes: number): string => dayjs().subtract(minutes, 'minute').format(TIME)
+
+/** The month so many months ago: "2026-11". */
+export const monthsAgo = (months: number): string => dayjs().subtract(months, 'month').format('YYYY-MM')

@@ -44,7 +44,7 @@ export function createViewer(
     /* Rights: of a business party, of this app. */
     2: () =>
       only(
-        ['1', !!person && businesses.rows.some(({ ownerNo }) => ownerNo === person.number)],
+        ['1', !!person && businesses.rows.some(({ managers }) => managers.includes(person.number))],
         ['2', manages(apps.find(call.appNo)?.ownerNo)],
       ),
     /* Has the chosen seller. */

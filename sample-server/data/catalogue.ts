@@ -3,6 +3,7 @@ import { picture } from '../pictures'
 
 export * from './afterSales'
 export * from './articles'
+export * from './business'
 export * from './collection'
 export * from './entities'
 export * from './goods'

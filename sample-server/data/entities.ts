@@ -16,8 +16,27 @@ export const sellers: Seller[] = [
   { number: '800001', name: '山外小集', inviteCode: '8001', ownerNo: '-1', managers: ['400001', '400102'] },
 ]
 
-export const businesses: Party[] = [
-  { number: '500001', name: '林小满的推广', inviteCode: 'B826601', ownerNo: '400001' },
+export interface Business extends Party {
+  /** Numbers of the users who may act for it. */
+  managers: string[]
+  joinTime: string
+  /** Whether the system collects its income for it (0), or it does so itself. */
+  collectionType: number
+  /** Whether the system pays on its behalf (1). */
+  withdrawPaymentType: number
+}
+
+const business = (number: string, name: string, inviteCode: string, managers: string[]): Business => ({
+  ...{ number, name, inviteCode, managers },
+  ownerNo: managers[0],
+  joinTime: '2025-03-18 10:26:00',
+  collectionType: 0,
+  withdrawPaymentType: 1,
+})
+
+export const businesses: Business[] = [
+  business('500001', '林小满的推广', 'B826601', ['400001']),
+  { ...business('500002', '老方山货铺', 'B826606', ['400106']), collectionType: 1, withdrawPaymentType: 0 },
 ]
 
 export interface App extends Party {

@@ -109,6 +109,10 @@ export default {
         },
       }
     })
+    api.get('/product/getAllProductDetail', ['allianceType', 'itemId'], (call) => {
+      const found = allianceGoods.find(({ itemId }) => itemId === call.text('itemId'))
+      return { mdata: found ?? { invalidProductFlag: 1 } }
+    })
     api.get('/product/share', ['allianceType', 'itemId'], (call) => ({
       mdata: {
         url: `https://m.shanwai.example/g/${call.text('allianceType')}/${call.text('itemId')}`,

@@ -96,7 +96,8 @@ export default {
     })
     api.get('/user/getAgreementAndPolicy', [], () => {})
     api.get('/businessEntity/getBusinessBalance', [], (call) => {
-      const business = businesses.rows.find(({ ownerNo }) => ownerNo === people.loggedIn(call).number)
+      const { number } = people.loggedIn(call)
+      const business = businesses.rows.find(({ managers }) => managers.includes(number))
       return {
         mdata: business && {
           businessEntityNo: business.number,

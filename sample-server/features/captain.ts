@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import { page } from '../api'
+import { picture } from '../pictures'
 
 const bill = (dateStr: string, pay: string, settled: string, statusStr: string) => ({
   dateStr,
@@ -19,9 +20,9 @@ export default {
     }))
     api.get('/productOrder/getAllianceList', [], () => ({
       ldata: [
-        { code: 0, label: '淘宝' },
-        { code: 2, label: '京东' },
-        { code: 3, label: '拼多多' },
+        { code: 0, label: '淘宝', iconUrl: picture('platform/taobao.svg') },
+        { code: 2, label: '京东', iconUrl: picture('platform/jd.svg') },
+        { code: 3, label: '拼多多', iconUrl: picture('platform/pdd.svg') },
       ],
     }))
     api.get('/user/getPredictReceipt', ['allianceType'], () => ({

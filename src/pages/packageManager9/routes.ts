@@ -19,7 +19,7 @@ export const rows: RouteRows = [
   ['content-management/area-management/add-area', '', 'c'],
   ['business-view/index', '', 'rc'],
   ['business-view/business-detail', '', ''],
-  ['handle-move/index', '', 'c'],
+  ['handle-move/index', '代收结转到基本账户(废弃)', 'c'],
   ['order/retention-tax', '', 'rc'],
   ['order/system-bill', '', 'rc'],
   ['preset-level/preset-level', '预设级别(废弃)', ''],

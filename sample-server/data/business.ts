@@ -1,0 +1,59 @@
+import type { Row } from '../collection'
+import { daysAgo, monthsAgo } from '../time'
+
+/** What a business party has earned on outside platforms in a month, or owes the system for it. */
+export interface SettlementBill extends Row {
+  /** "0" what is collected for the party, "2" a system fee. */
+  type: string
+  month: string
+  amount: number
+  /** "1" to "4": awaits the system, awaits a person, confirmed, settled. */
+  status: string
+  settleTime: string
+  /** From the account that collects for others to the basic one. */
+  isCarriedOver?: boolean
+}
+
+const bill = (index: number, type: string, months: number, amount: number, status: string) => ({
+  number: String(920001 + index),
+  type,
+  ownerNo: '500001',
+  month: monthsAgo(months),
+  amount,
+  status,
+  settleTime: status === '4' ? daysAgo(3 + index) : '',
+})
+
+export const settlementBills: SettlementBill[] = [
+  bill(0, '0', 1, 612.05, '3'),
+  bill(1, '0', 2, 530.77, '3'),
+  bill(2, '0', 2, 88.4, '1'),
+  bill(3, '0', 3, 498.6, '4'),
+  { ...bill(7, '0', 4, 470.15, '4'), isCarriedOver: true },
+  bill(4, '2', 1, 36.72, '3'),
+  bill(5, '2', 2, 31.85, '3'),
+  bill(6, '2', 3, 29.92, '4'),
+]
+
+/** An order on an outside platform that earns a commission. */
+export interface AllianceOrder extends Row {
+  /** Of the outside goods. */
+  itemId: string
+  userNo: string
+  amount: number
+  /** "0" to be settled, "1" settled, "2" void. */
+  status: string
+  tradeTime: string
+}
+
+const buyers = ['400001', '400103', '400104', '400106']
+const items = ['683920175542', '100038004786', '401287365509', '702648831190']
+
+export const allianceOrders: AllianceOrder[] = Array.from({ length: 26 }, (_, index) => ({
+  number: String(930001 + index),
+  itemId: items[(index * 3) % items.length]!,
+  userNo: buyers[index % buyers.length]!,
+  amount: 58 + ((index * 37) % 310),
+  status: index < 9 ? '0' : index % 7 ? '1' : '2',
+  tradeTime: daysAgo(index * 3 + 1, `${10 + (index % 10)}:${10 + index}`),
+}))
