@@ -69,6 +69,11 @@ export interface TargetRecord extends Row {
 const APP_NO = '100001'
 const white = 'rgba(255,255,255,1)'
 const always = (): Condition => ({ useConditionFlag: '0', conditions: [] })
+/** Who manages the app. */
+const managersOnly: Condition = {
+  useConditionFlag: '1',
+  conditions: [[{ secondType: '2', judgeType: '0', selectedList: ['2'] }]],
+}
 const dates = (days: number) => ({ createTime: daysAgo(days + 60), updateTime: daysAgo(days, '16:20') })
 
 /** The number of a picture in the material library. */
@@ -391,6 +396,23 @@ page('5', '我的', '我的', {
       toPage('小集朋友', icon('group'), PAGES.people),
       toPage('云栖园区', icon('store'), PAGES.campus),
     ]),
+    grid(
+      '店铺管理',
+      '店铺管理',
+      4,
+      [
+        target('商品', icon('store'), 23),
+        target('订单', icon('delivery'), 28),
+        target('店铺', icon('new'), 25),
+        target('物流模板', icon('delivery'), 26),
+        target('商城类目', icon('coupon'), 45),
+        target('应用装修', icon('gift'), 32),
+        target('资金', icon('points'), 65),
+        target('客户', icon('group'), 27),
+        target('素材', icon('story'), 31),
+      ],
+      { condition: managersOnly },
+    ),
   ],
 })
 
