@@ -58,7 +58,7 @@ export const rows: RouteRows = [
   ['fund/fund-flow/add-fund-flow', '录入资金流水', 'c'],
   ['fund/fund-flow/fund-flow-detail', '资金流水详情', 'c'],
   ['fund/fund-detail/fund-detail-list', '', 'c'],
-  ['fund/fund-detail/index', '', ''],
+  ['fund/fund-detail/index', '资金明细详情', ''],
   ['selectEntity/switch-seller', '', 'c'],
   ['front-category/front-edit', '', 'c'],
   ['content/edit-article', '', 'c'],
