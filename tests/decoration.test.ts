@@ -40,6 +40,12 @@ test.concurrent('a manager makes a page, and a customer sees it', async ({ openA
   }
   await makeBlock('茶会时间', '八月十五晚上七点')
   await makeBlock('茶会地点', '满觉陇店二楼')
+  const [time, place] = [body.getByText('茶会时间'), body.getByText('茶会地点')]
+  await place.hover()
+  await page.mouse.down()
+  await body.locator('.dragged').waitFor()
+  await time.hover()
+  await page.mouse.up()
   await tap('保存')
   await page.waitForURL('**/page-manage/index**')
   const pageNo = await numberOf(page, '中秋茶会')
@@ -47,7 +53,7 @@ test.concurrent('a manager makes a page, and a customer sees it', async ({ openA
   const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
   await customer.page.getByText('八月十五晚上七点').waitFor()
   const text = await customer.page.locator('.page:visible').innerText()
-  expect(text.indexOf('八月十五晚上七点')).toBeLessThan(text.indexOf('满觉陇店二楼'))
+  expect(text.indexOf('满觉陇店二楼')).toBeLessThan(text.indexOf('八月十五晚上七点'))
 })
 
 const types = [11, 12, 13, 15, 16, 17, 21, 22, 27, 28, 30, 32, 33, 34, 35, 36, 56, 60, 61, 64, 65, 66, 68, 69]

@@ -13,7 +13,7 @@ export interface EditorOptions<Draft extends object> {
   load?: () => Promise<Draft>
   check?: (draft: Draft) => Checks
   /** Asked before it is sent. */
-  ask?: string | ((draft: Draft) => string | undefined)
+  ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
   askTitle?: string
   save: (draft: Draft) => Promise<unknown>
   /** Deletes the record that is edited, after a question. */
@@ -93,7 +93,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     if (failed) return $toast(failed[1])
     busy.value = true
     try {
-      const question = typeof options.ask === 'function' ? options.ask(draft.value) : options.ask
+      const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
       await options.save(draft.value)
       before = written()

@@ -1,12 +1,14 @@
 import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import type { Component } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import BlockEditor from '@/pages/packageManager1/app-decoration/page-block-manage/function-edit.vue'
 import Conditions from '@/pages/packageManager1/app-decoration/page-block-manage/set-conditions.vue'
 import PageEditor from '@/pages/packageManager1/app-decoration/page-manage/edit.vue'
 import TargetEditor from '@/pages/packageManager1/app-decoration/target-manage/edit.vue'
 import { topPage } from '@/platform/pages'
+import { useAppDecorationStore } from '@/store/modules/appDecoration'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { readParam, writeParam } from './targetParam'
 
@@ -14,7 +16,7 @@ enableAutoUnmount(afterEach)
 
 const detail = { number: '7', name: '旧页块', templateType: '32' }
 let calls: SentCall[]
-async function open(component: Component, url: string, replies = {}): Promise<VueWrapper> {
+async function open(component: Component, url: string, replies = {}, mode = 0): Promise<VueWrapper> {
   calls = startTestApp({
     '/appRenovationTarget/selectTargetTypeList': { ldata: [{ label: '指定页面', value: 0 }] },
     '/appPageBlock/selectTemplateList': {},
@@ -24,6 +26,7 @@ async function open(component: Component, url: string, replies = {}): Promise<Vu
     '/page/edit': {},
     ...replies,
   })
+  useAppDecorationStore().setDecorationType(mode)
   standOn('/list')
   standOn(url)
   const page = mount(component)
@@ -121,6 +124,55 @@ it.each([
 
 it('a record without long numbers is written as it was', () =>
   expect(writeParam(readParam('{"a": 1.5, "b": "\\"x\\""}')!)).toBe('{"a":1.5,"b":"\\"x\\""}'))
+
+it('a new target waits for the kinds of targets, and asks again for them', async () => {
+  let fails = true
+  const page = await open(TargetEditor, '/edit?executionType=1', {
+    '/appRenovationTarget/selectTargetTypeList': () =>
+      fails ? new Response('', { status: 500 }) : { ldata: [{ label: '指定页面', value: 0 }] },
+  })
+  await save(page)
+  expect(sent('/appRenovationTarget/edit')).toBeUndefined()
+  fails = false
+  await save(page)
+  await save(page)
+  expect(sent('/appRenovationTarget/edit')).toMatchObject({ targetType: '0' })
+})
+
+it('a page that others have changed meanwhile is only saved over after a question', async () => {
+  const stored = { number: '9', remark: '首页', type: '1', templateType: '1', bodyConfigs: [{ number: '1' }] }
+  const page = await open(PageEditor, '/edit?executionType=2&number=9', {
+    '/page/detail': () => ({ mdata: stored }),
+  })
+  const answer = vi.spyOn($toast, 'ask').mockResolvedValueOnce(false)
+  await page.get('[aria-label=标题]').setValue('我的标题')
+  stored.bodyConfigs = [{ number: '1' }, { number: '2' }]
+  await save(page)
+  expect(answer).toHaveBeenCalledOnce()
+  expect(sent('/page/edit')).toBeUndefined()
+  stored.bodyConfigs = [{ number: '1' }]
+  await save(page)
+  expect(answer).toHaveBeenCalledOnce()
+  expect(sent('/page/edit')).toMatchObject({ title: '我的标题', bodyBlockNoList: ['1'] })
+})
+
+it('a tap on a block of a PC page chooses another in its place', async () => {
+  const replies = {
+    '/page/detail': {
+      mdata: {
+        ...{ number: '9', remark: '首页', type: '10001', templateType: '8' },
+        pcHeaderConfig: { number: '1', name: '旧页头', type: '10002' },
+      },
+    },
+  }
+  const page = await open(PageEditor, '/edit?executionType=2&number=9', replies, 1)
+  await tap(page, '10002-(旧页头)')
+  await flushPromises()
+  await choose({ number: '2', name: '新页头', templateType: '10002' })
+  await flushPromises()
+  await save(page)
+  expect(sent('/page/edit')).toMatchObject({ pcHeaderBlockNo: '2', style: 1 })
+})
 
 it('a page is saved with its blocks in their order, and keeps its owner', async () => {
   const block = (number: string) => ({ number, name: number, type: '32' })

@@ -27,7 +27,7 @@ export interface PageRecord {
   leftNavMenuConfig?: PageBlockRef | null
   /** "0" none, "1" CSS, "2" a picture. */
   backgroundType: Code
-  backgroundColorCss?: string
+  backgroundColorCss?: string | null
   backgroundMaterialNo?: string
   backgroundMaterialUrl?: string
   backgroundImgTile?: Flag
@@ -43,6 +43,8 @@ export interface PageRecord {
   entityInfo?: NamedEntity | null
   ownerEntityNo?: string
   ownerEntityType?: Code
+  /** What the server had when the page was opened, to see whether others have changed it since. */
+  asOpened?: string
 }
 
 /** Templates whose pages are made of blocks, and that of the login page. */

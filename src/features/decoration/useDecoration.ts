@@ -21,13 +21,23 @@ const DECORATION: InjectionKey<Decoration> = Symbol('decoration')
 export const useDecoration = (): Decoration => inject(DECORATION)!
 
 /** For the page itself: what stands on it has it from `useDecoration`. */
-export function provideDecoration(shopNo = '', owner = ref<NamedEntity>()): Decoration {
+export function provideDecoration(shopNo = '', owner = ref<NamedEntity>()) {
   useDecorationMode()
   const targetTypes = shallowRef<CodeRow[]>([])
-  void getTargetTypes().then((types) => (targetTypes.value = types))
+  let loading: Promise<CodeRow[]> | undefined
+  /** The same ones each time, once they have come. */
+  const loadTargetTypes = (): Promise<CodeRow[]> =>
+    (loading ??= getTargetTypes().then(
+      (types) => (targetTypes.value = types),
+      (error) => {
+        loading = undefined
+        throw error
+      },
+    ))
+  void loadTargetTypes()
   const decoration = { targetTypes, shopNo, owner }
   provide(DECORATION, decoration)
-  return decoration
+  return { ...decoration, loadTargetTypes }
 }
 
 /**
@@ -40,7 +50,7 @@ export function useDecorationMode() {
   const kept = page.kept.decoration as { type: number } | undefined
   if (kept) store.setDecorationType(kept.type)
   else keep(page, 'decoration', { type: store.decorationType })
-  if (!store.pageBlockTempList.length) void store.fetchPageBlockTempList()
+  void store.needPageBlockTempList()
   return store
 }
 

@@ -13,13 +13,21 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
   const latest = latestOnly()
   const isPC = computed(() => Number(decorationType.value) === 1)
 
+  const style = computed(() => (isPC.value ? 1 : 0))
+  /** Of which pages the templates are. */
+  let listed: number | undefined
+
   async function fetchPageBlockTempList(): Promise<void> {
-    const query = { style: isPC.value ? 1 : 0 }
+    const query = { style: style.value }
     const rows = await latest(
       getRows<{ name: string; type: string }>('/appPageBlock/selectTemplateList', query),
     )
     setPageBlockTempList(rows.map(({ name, type }) => ({ label: name, value: type })))
+    listed = query.style
   }
+  /** Unless they are there. */
+  const needPageBlockTempList = async (): Promise<void> =>
+    listed === style.value ? undefined : fetchPageBlockTempList()
 
   return {
     decorationType,
@@ -28,5 +36,6 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
     setDecorationType,
     setPageBlockTempList,
     fetchPageBlockTempList,
+    needPageBlockTempList,
   }
 })

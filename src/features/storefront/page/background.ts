@@ -7,7 +7,8 @@ const picture = (url: unknown): string | undefined =>
   isOnTheWeb(url) ? `url(${JSON.stringify(url)})` : undefined
 
 /** Colours and gradients only: nothing that loads anything. */
-export const isHarmlessBackground = (css = ''): boolean => !/url|image-set|[;{}\\]/i.test(css)
+export const isHarmlessBackground = (css?: string | null): boolean =>
+  !/url|image-set|[;{}\\]/i.test(css ?? '')
 
 /** The background of a configured page. It stays while the content scrolls, unless it is tiled. */
 export function backgroundOf(config: Partial<ConfiguredPage> | undefined): {
