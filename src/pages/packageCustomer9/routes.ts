@@ -8,12 +8,12 @@ export const rows: RouteRows = [
   ['mine-info/apply-for-tutor', '晋升申请(废弃)', 'c'],
   ['mine-info/income-account', '收入账户(废弃)', 'rc'],
   ['mine-info/income-statement', '分销收入账单(废弃)', 'rc'],
-  ['order/order-retrieve', '', 'c'],
-  ['order/order-retrieve-confirm', '', ''],
-  ['order/order-retrieve-fail', '', ''],
-  ['order/order-view', '', 'rc'],
-  ['order/platform-overview', '', ''],
-  ['order/order-detail', '', ''],
+  ['order/order-retrieve', '订单找回(废弃)', 'c'],
+  ['order/order-retrieve-confirm', '订单找回(废弃)', ''],
+  ['order/order-retrieve-fail', '失败(废弃)', ''],
+  ['order/order-view', '订单查看(废弃)', 'rc'],
+  ['order/platform-overview', '订单查看(废弃)', ''],
+  ['order/order-detail', '订单详情(废弃)', ''],
 ]
 
 export const files = import.meta.glob('./**/*.vue')

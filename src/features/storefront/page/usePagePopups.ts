@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { sameCode } from '@/common/codes'
 import { useCopiedGoods } from '@/components/znb-goods-modal/useCopiedGoods'
+import { offerNewVersion } from '@/components/znb-new-version/offer'
 import { overlay } from '@/platform/overlay'
 import { topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
@@ -30,10 +31,8 @@ export function usePagePopups(blocks: () => Block[]) {
   /** On tab pages. */
   async function checkVersion(): Promise<void> {
     if (!page.record.tab) return
-    const user = useUserInfoStore()
-    await user.versionUpdateStatus({ forceUpdateType: 0 })
-    if (!sameCode(user.updateInfo.isValid, 1) || topPage() !== page) return
-    ;(await overlay(() => import('@/components/znb-new-version/znb-new-version.vue'))).open()
+    await useUserInfoStore().versionUpdateStatus({ forceUpdateType: 0 })
+    if (topPage() === page) await offerNewVersion()
   }
 
   return { checkVersion }

@@ -1,0 +1,24 @@
+import { sameCode, type Code } from '@/common/codes'
+
+/** A business party, as the system's managers see it. */
+export interface Business {
+  number: string
+  name?: string
+  inviteCode?: string
+  joinTime?: string
+  collectionType?: Code
+  withdrawPaymentType?: Code
+  /** Only in details. */
+  ownerList?: Owner[]
+}
+
+export interface Owner {
+  /** Of the user. */
+  number: string
+  nickname?: string
+  inviteCode?: string
+}
+
+/** Whether the system collects the income for the party, or the party does so itself. */
+export const collectionMode = ({ collectionType }: Business): string =>
+  sameCode(collectionType, 0) ? '代收' : '自收'
