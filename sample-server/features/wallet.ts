@@ -18,16 +18,18 @@ export default {
       const account = accountOf(call)
       const isMoney = !['1', '2'].includes(account.kind)
       const isSystem = call.text('visitType') === '2'
+      const owner = entities.find(account.ownerNo)
+      const isTransferable = isMoney && isSystem && ['0', '1'].includes(owner?.type ?? '')
       return {
         mdata: {
           accountBalanceNo: account.number,
           amountStr: money(account.amount),
-          name: entities.find(account.ownerNo)?.name,
+          name: owner?.name,
           typeComment: ledger.nameOf(account),
           rechargeShowFlag: isMoney,
           withdrawalShowFlag: isMoney,
-          rollInShowFlag: isMoney && isSystem,
-          rollOutShowFlag: isMoney && isSystem,
+          rollInShowFlag: isTransferable,
+          rollOutShowFlag: isTransferable,
           addAccountShowFlag: isSystem || !isMoney,
           subtractAccountShowFlag: isSystem || !isMoney,
         },
