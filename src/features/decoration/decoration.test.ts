@@ -114,6 +114,15 @@ it('parameters of a target are merged, and long numbers keep their digits', asyn
   )
 })
 
+it('the words of a text icon are changed in its settings, whatever else these have', async () => {
+  const page = await open(TargetEditor, '/edit?executionType=1')
+  await tap(page, '文字转图片')
+  await page.get('[aria-label=文字转图片]').setValue('{"text":"演示文字","textSize":"20px"}')
+  await page.get('[aria-label=图标文字]').setValue('满减')
+  await save(page)
+  expect(sent('/appRenovationTarget/edit')!.iconText).toBe('{"text":"满减","textSize":"20px"}')
+})
+
 it.each([
   ['', {}],
   ['5', undefined],

@@ -94,10 +94,10 @@ export const pcPlaces: Place[] = [
 ]
 
 export const blocksIn = (held?: PageBlockRef | PageBlockRef[] | null): PageBlockRef[] =>
-  Array.isArray(held) ? held : held?.number ? [held] : []
+  [held ?? []].flat().filter((block) => !!block?.number)
 
 const numberOf = (held?: PageBlockRef | null) => held?.number || undefined
-const numbersOf = (held?: PageBlockRef[] | null) => (held ?? []).map(({ number }) => number)
+const numbersOf = (held?: PageBlockRef[] | null) => blocksIn(held).map(({ number }) => number)
 
 /** As it is saved: the blocks by their numbers, in their order. */
 export const savedPage = (page: PageRecord, isPC: boolean) => ({
