@@ -111,14 +111,14 @@ it.each([
   },
   {
     what: 'the part from whose page it was opened',
-    url: 'balanceTypeCode=10&type=5',
+    url: 'balanceTypeCode=10&type=5&handleType=detailJump',
     kept: { subAccount: { number: '71' } },
     sends: { type: '5', subAccountNo: '71', principalSubAccountBalanceNo: '', expireTime: '-1' },
     without: 'subAccountType',
   },
   {
     what: 'less in the part from whose page it was opened',
-    url: 'balanceTypeCode=10&type=6',
+    url: 'balanceTypeCode=10&type=6&handleType=detailJump',
     kept: { subAccount: { number: '71' } },
     sends: { type: '6', subAccountNo: '71' },
     without: 'expireTime',
