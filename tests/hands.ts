@@ -18,6 +18,7 @@ export function hands(page: Page) {
   return {
     shown,
     tap: (name: string) => shown.getByRole('button', { name, exact: true }).last().click(),
+    row: (text: string) => shown.locator('.znb-row', { hasText: text }).last(),
     card: (text: string) => shown.locator('article', { hasText: text }).first(),
   }
 }

@@ -1,4 +1,5 @@
 import { onMounted } from 'vue'
+import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { usePick, usePicker } from '@/composables/pick'
 import { useEditor, type Checks } from '@/composables/useEditor'
@@ -50,7 +51,11 @@ export function usePapersEditor<Papers extends object>(
   const papers = page.kept.papers as Sealed<Papers> | undefined
   const { handBack, isPicking } = usePicker<Sealed<Papers>>()
   /* A reload has lost the record: whoever opened the form has it again, and an empty one would take its place. */
-  if (!papers && isPicking()) onMounted(() => leave())
+  if (!papers && isPicking())
+    onMounted(async () => {
+      await leave()
+      $toast('证件信息不会留在手机上，请重新填写')
+    })
 
   const editor: ReturnType<typeof useEditor<Required<Papers>>> = useEditor<Required<Papers>>({
     secret: true,
