@@ -262,6 +262,6 @@ it('asks for what was collected once, however much it is', async () => {
   await enter(wrapper, '5')
   await submit(wrapper)
   await submit(wrapper)
-  expect(lastToast()).toBe('申请已提交，请勿重复提交')
+  expect(lastToast()).toBe('申请已提交，请勿重读提交')
   expect(sent(REQUEST)).toMatchObject([{ amountStr: '5' }])
 })
