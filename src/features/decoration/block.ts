@@ -135,7 +135,7 @@ const lists = () => Object.entries(common()).filter(([, value]) => typeof value 
 /** Blocks of older days lack some fields, and have colours that the editors can't show. */
 export function openBlock(block: Partial<AppPageBlock>): AppPageBlock {
   const { firstBackGroundColor, secondBackGroundColor, categoryTargetConfig } = block
-  const categories = categoryTargetConfig as { columns?: string } | undefined
+  const categories = categoryTargetConfig as { columns?: string; categoryTargets?: unknown } | undefined
   return {
     name: '',
     description: '',
@@ -148,7 +148,13 @@ export function openBlock(block: Partial<AppPageBlock>): AppPageBlock {
     ...(isHex(secondBackGroundColor) && { secondBackGroundColor: rgba(secondBackGroundColor!) }),
     textColor: block.textColor || 'rgba(16,16,16,1)',
     selectedTextColor: block.selectedTextColor || 'rgba(244,85,142,1)',
-    ...(categories && { categoryTargetConfig: { ...categories, columns: categories.columns || '4' } }),
+    ...(categories && {
+      categoryTargetConfig: {
+        ...categories,
+        columns: categories.columns || '4',
+        categoryTargets: categories.categoryTargets ?? common().categoryTargetConfig.categoryTargets,
+      },
+    }),
   }
 }
 
