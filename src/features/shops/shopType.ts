@@ -137,7 +137,7 @@ export const newType = (isFirst: boolean): ShopTypeDraft =>
 
 export const savedType = ({ key: _, takesPawns, papers, fees, ...type }: ShopTypeDraft) => ({
   ...type,
-  orderTaking: takesPawns ? '1' : '0',
+  orderTaking: takesPawns ? '1' : 0,
   infoList: [
     ...papers,
     ...(takesPawns ? fees : []).map((item) => ({

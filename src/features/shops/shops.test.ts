@@ -206,3 +206,23 @@ it('tells who has applied so, and asks for their shop only by its number', async
   expect(page.text()).toContain('去绑定手机号')
   expect(sent(calls, DETAIL)).toEqual([])
 })
+
+it('has the papers of an applicant again after a reload, beside what they had written', async () => {
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': {
+      mdata: { customerNo: '7', owningSellerShop: true, owningSellerShopNo: '6' },
+    },
+    '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: true } },
+    '/globalSetting/settingInfo': { ldata: [] },
+    [DETAIL]: { mdata: detail },
+    [SAVE]: {},
+  })
+  const draft = { name: '新名字', logo: '/a.png', serviceProviderInviteCode: '', placeOfAttri: '杭州' }
+  standOn('/packageManager1/shop/order-shop?typeNo=1').kept = { 'entered editor': { draft, before: '' } }
+  const page = mount(Apply)
+  await flushPromises()
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls, SAVE)[0]!.data).toMatchObject({ ...draft, ...papers })
+})
