@@ -116,3 +116,19 @@ it('can be left alone on return', async () => {
   page.events.emit('show')
   expect(pages()).toEqual([1])
 })
+
+it('brings a long list up to date a few pages at a time', async () => {
+  const { list, answer, pages } = slowList()
+  await answer([1, 1])
+  for (let number = 2; number <= 8; number++) {
+    void list.loadMore()
+    await answer([number, number])
+  }
+  void list.reload()
+  expect(pages().slice(8)).toEqual([1, 2, 3, 4, 5, 6])
+  for (let number = 1; number <= 6; number++) await answer([number, 0])
+  expect(pages().slice(14)).toEqual([7, 8])
+  await answer([7, 0])
+  await answer([8, 0])
+  expect(list.rows.filter((row) => row)).toEqual([1, 2, 3, 4, 5, 6, 7, 8])
+})

@@ -12,6 +12,9 @@ export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> 
   isLast?: (answer: Answer, rows: Row[], size: number) => boolean
 }
 
+/** Pages of a long list, each of which has to come in time. */
+const AT_ONCE = 6
+
 /**
  * A list that comes page by page: `usePagedList<Order>('/order/list', filter)`. It goes on when the bottom is reached
  * and starts again when the page is pulled down. `reload()` searches with the conditions as they are now: if they have
@@ -51,9 +54,13 @@ export function usePagedList<Row, Answer = unknown>(
     tryAgain = undefined
     if (first > shown) status.value = 'loading'
     try {
-      const numbers = Array.from({ length: last - first + 1 }, (_, index) => first + index)
-      const answers = await Promise.all(numbers.map(page))
-      if (mine !== turn) return
+      const answers: (Answer & Rows<Row>)[] = []
+      while (answers.length <= last - first) {
+        const next = first + answers.length
+        const numbers = Array.from({ length: Math.min(AT_ONCE, last - next + 1) }, (_, index) => next + index)
+        answers.push(...(await Promise.all(numbers.map(page))))
+        if (mine !== turn) return
+      }
       const pages = answers.map((one) => rowsOf(one) ?? [])
       const end = answers.findIndex((one, index) => isLast(one, pages[index]!, size))
       const added = pages.slice(0, end < 0 ? undefined : end + 1)

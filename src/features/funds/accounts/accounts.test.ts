@@ -71,6 +71,15 @@ it.each([
   expect(sent(LIST).at(-1)).toMatchObject({ ...filter, searchType: '', visitType: String(view) })
 })
 
+it.each([
+  ['', true],
+  ['?entityType=1', true],
+  ['?entityType=7&entityNo=4', false],
+])('lists of one owner (%s) have no filter of owners', async (query, filtered) => {
+  const { wrapper } = await open(Accounts, `/cash-account${query}`, { [LIST]: {} })
+  expect(wrapper.find('[aria-label=筛选]').exists()).toBe(filtered)
+})
+
 it('opens an account of whoever owns it, and one without an owner too', async () => {
   const ldata = [
     {
@@ -193,7 +202,7 @@ it.each(['2027-03-08 10:00:00', '-1', '无限制', null])('keeps the end "%s" of
   ])
 })
 
-it('a gift gets another principal; a principal has none, and no end without a time', async () => {
+it('a gift gets another principal, which stays with it; a time without one is no end', async () => {
   const { wrapper, sent } = await openPart({ expireTime: '-1' })
   await wrapper.get('.znb-row[role=button]').trigger('click')
   await flushPromises()
@@ -208,7 +217,7 @@ it('a gift gets another principal; a principal has none, and no end without a ti
   await tap(wrapper, '本金')
   await wrapper.get('form').trigger('submit')
   await flushPromises()
-  expect(sent(UPDATE)).toMatchObject([{ type: '4010', expireTime: '-1', principalSubAccountBalanceNo: '' }])
+  expect(sent(UPDATE)).toMatchObject([{ type: '4010', expireTime: '-1', principalSubAccountBalanceNo: '2' }])
 })
 
 /* ---- what accounts can do ---- */

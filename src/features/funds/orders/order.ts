@@ -1,4 +1,4 @@
-import { labelOf, sameCode, type Code, type CodeRow, type CodeTable } from '@/common/codes'
+import { labelOf, optionsOf, sameCode, type Code, type CodeRow, type CodeTable } from '@/common/codes'
 import { entityTypeInfo } from '@/common/tables'
 import { rechargedTypeInfo } from '../codes'
 
@@ -62,7 +62,7 @@ export const orderKinds = {
     states: reviewed('充值'),
     handled: ['6'],
     sides: { 账户: 'collect' },
-    ownerTypes: rechargedTypeInfo,
+    ownerTypes: optionsOf(rechargedTypeInfo).map((row) => ({ ...row, label: `${row.label}：` })),
   },
   2: {
     name: '提现',

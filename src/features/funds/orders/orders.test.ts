@@ -162,6 +162,17 @@ it('shows orders of all types with the states of their own', async () => {
   expect(decrease).not.toContain('驳回')
 })
 
+it.each([
+  [RechargeMoney, 'collect', '小满(商家：8266)'],
+  [Withdrawals, 'pay', '小满(店铺8266)'],
+  [AddMoney, 'collect', '小满(8266)'],
+])('names owners as lists of the type do', async (component, side, text) => {
+  const owner = { EntityName: '小满', EntityInviteCode: '8266', EntityType: 6 }
+  const order = Object.fromEntries(Object.entries(owner).map(([name, value]) => [side + name, value]))
+  const { page } = await open(component, 'list', { ldata: [{ number: '91', ...order }] })
+  expect(page.get('article').text()).toContain(text)
+})
+
 /* ---- fund records ---- */
 
 it.each([
