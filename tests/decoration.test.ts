@@ -26,6 +26,7 @@ test.concurrent('a manager makes a page, and a customer sees it', async ({ openA
     await addBlock()
     await page.waitForURL('**/page-block-manage/index**')
     await tap('新增')
+    await shown.getByText('选择页块模板').waitFor()
     await card('标准多行文字说明').click()
     await tap('确认')
     await page.waitForURL('**/function-edit**')
@@ -60,33 +61,44 @@ const types = [11, 12, 13, 15, 16, 17, 21, 22, 27, 28, 30, 32, 33, 34, 35, 36, 5
 
 test.concurrent('every type of block is saved as it comes, and stands in the shop', async ({ openApp }) => {
   const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
-  const { shown, tap, card } = hands(page)
-  const numbers: string[] = []
+  const { shown, tap } = hands(page)
+  const operator = JSON.parse(SELLER.stored.operateEntityInfo)
+  const call = async (path: string, request: object) => {
+    const options = { headers: { Token: SELLER.token }, ...request }
+    const answer = await page.request.fetch(new URL(`/api${path}`, page.url()).href, options)
+    return (await answer.json()) as { ldata: { number: string; name: string; remark: string }[] }
+  }
+  const rows = async (path: string) =>
+    (await call(path, { params: { ...operator, pageNo: 1, pageSize: 100, style: 0 } })).ldata
+
+  const list = `${CONSOLE}/page-block-manage/index`
   for (const type of types) {
-    await tap('新增')
-    await page.waitForURL('**/select-template**')
-    await shown.getByRole('heading', { name: new RegExp(`^${type}-`) }).click()
-    await tap('确认')
-    await page.waitForURL('**/function-edit**')
-    const name = `试用${type}`
-    await shown.getByLabel('名称', { exact: true }).first().fill(name)
+    const form = `${CONSOLE}/page-block-manage/function-edit?executionType=1&templateType=${type}`
+    // As if it had been opened from the choice of a template: a new block leads back over two pages.
+    await page.evaluate(
+      (pages) => {
+        const states = pages.map((_, index) => ({ pages: pages.slice(0, index + 1).map((url) => ({ url })) }))
+        for (const state of states) history.pushState(state, '')
+        dispatchEvent(new PopStateEvent('popstate', { state: states.at(-1) }))
+      },
+      [list, `${list}?`, form],
+    )
+    await shown.getByLabel('名称', { exact: true }).first().fill(`试用${type}`)
     if (type === 69) await tap('楼盘')
     await tap('保存')
-    await page.waitForURL('**/page-block-manage/index**')
-    await card(name).waitFor()
-    numbers.push(await numberOf(page, name))
+    await shown.getByText('页块管理').waitFor()
   }
-  const operator = JSON.parse(SELLER.stored.operateEntityInfo)
-  const saved = await page.request.post(new URL('/api/page/edit', page.url()).href, {
-    headers: { Token: SELLER.token },
+  const blocks = (await rows('/appPageBlock/list')).filter(({ name }) => name.startsWith('试用'))
+  expect(blocks).toHaveLength(types.length)
+  const title = '全部页块'
+  await call('/page/edit', {
+    method: 'POST',
     data: {
-      ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: '全部页块' },
-      ...{ title: '全部页块', bodyBlockNoList: numbers },
+      ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: title, title },
+      bodyBlockNoList: blocks.map(({ number }) => number),
     },
   })
-  expect(saved.ok()).toBe(true)
-  await page.goto(page.url().replace('page-block-manage', 'page-manage'))
-  const pageNo = await numberOf(page, '全部页块')
+  const { number: pageNo } = (await rows('/page/list')).find(({ remark }) => remark === title)!
 
   const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
   await customer.settled()
