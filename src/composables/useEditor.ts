@@ -29,6 +29,8 @@ export interface EditorOptions<Draft extends object> {
   busyText?: string
   /** The browser doesn't remember the draft, so a reload begins anew. */
   secret?: boolean
+  /** How often the user has changed what is saved beside the draft. */
+  changesBeside?: () => number
 }
 
 interface Kept<Draft> {
@@ -54,7 +56,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
 
   /* ---- what isn't saved yet ---- */
 
-  const written = () => JSON.stringify(draft.value)
+  const written = () => JSON.stringify([draft.value, options.changesBeside?.()])
   /** The draft when the user first touched the page: what has filled itself in until then isn't theirs. */
   let before: string | undefined = kept?.before
   const touched = () => void (ready.value && (before ??= written()))

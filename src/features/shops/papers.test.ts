@@ -44,11 +44,15 @@ async function openForm(form: typeof Organization | typeof Store, row: string, p
   await flushPromises()
   const page = mount(form)
   await flushPromises()
+  async function giveBack() {
+    await page.get('form').trigger('submit')
+    await vi.waitFor(() => expect(topPage()?.route).toContain('shop-main-info'))
+  }
   return {
     page,
+    giveBack,
     async save() {
-      await page.get('form').trigger('submit')
-      await vi.waitFor(() => expect(topPage()?.route).toContain('shop-main-info'))
+      await giveBack()
       await editor.get('form').trigger('submit')
       await flushPromises()
       return calls.find(({ path }) => path === SAVE)!.data
@@ -66,6 +70,13 @@ it('changes the papers of a shop, and leaves nothing of them in the browser', as
   const { kept, query } = topPage()!
   expect(JSON.stringify({ kept, query })).not.toMatch(/山外|1101/)
   expect((await save()).orgInfoRegister).toEqual({ ...organization, name: '山外文创' })
+})
+
+it('asks before papers are lost that the shop has just been given', async () => {
+  const { giveBack } = await openForm(Organization, '信息登记', { orgInfoRegister: organization })
+  document.dispatchEvent(new Event('pointerdown'))
+  await giveBack()
+  expect(topPage()!.hasUnsaved!()).toBe(true)
 })
 
 it.each([
