@@ -64,7 +64,7 @@ it('a caption keeps its text when its target is changed and removed', async () =
 it('conditions come back to a new block as they were set', async () => {
   const page = await open(BlockEditor, '/edit?executionType=1&templateType=32')
   await page.get('[aria-label=名称]').setValue('公告')
-  await row(page, '页块按条件显示').findAll('button')[1]!.trigger('click')
+  await row(page, '页块按条件显示').get('[role=switch]').trigger('click')
   await save(page)
   expect(sent('/appPageBlock/edit')).toBeUndefined() // who is to see it?
 
