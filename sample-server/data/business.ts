@@ -3,7 +3,7 @@ import { daysAgo, monthsAgo } from '../time'
 
 /** What a business party has earned on outside platforms in a month, or owes the system for it. */
 export interface SettlementBill extends Row {
-  /** "0" what is collected for the party, "2" a system fee. */
+  /** "0" what is collected for the party, "2" a system fee, "3" what a user earns, "4" an upstream fee, "5" a tax. */
   type: string
   month: string
   amount: number
@@ -26,6 +26,12 @@ const bill = (index: number, type: string, months: number, amount: number, statu
 
 export const settlementBills: SettlementBill[] = [
   bill(0, '0', 1, 612.05, '3'),
+  { ...bill(20, '3', 1, 86.5, '2'), ownerNo: '400001' },
+  { ...bill(21, '3', 1, 42.18, '2'), ownerNo: '400103' },
+  { ...bill(22, '3', 2, 73.06, '4'), ownerNo: '400001' },
+  bill(23, '4', 1, 12.24, '3'),
+  bill(24, '5', 0, 48.96, '2'),
+  bill(25, '5', 0, 21.3, '3'),
   bill(1, '0', 2, 530.77, '3'),
   bill(2, '0', 2, 88.4, '1'),
   bill(3, '0', 3, 498.6, '4'),

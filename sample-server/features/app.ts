@@ -17,7 +17,7 @@ const supportedRights = {
 /** The tenant, its shop, and who is logged in. */
 export default {
   serve(api, sample) {
-    const { people, entities, sellers, apps, shops, businesses, ledger } = sample
+    const { people, entities, sellers, apps, shops, ledger } = sample
     const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
       const { name, logo, ownerNo = '' } = shops.get(number)
@@ -95,16 +95,5 @@ export default {
       return { mdata: { user: { ...user, selfSetNickname: '', validDistRole: '1' } } }
     })
     api.get('/user/getAgreementAndPolicy', [], () => {})
-    api.get('/businessEntity/getBusinessBalance', [], (call) => {
-      const { number } = people.loggedIn(call)
-      const business = businesses.rows.find(({ managers }) => managers.includes(number))
-      return {
-        mdata: business && {
-          businessEntityNo: business.number,
-          businessEntityName: business.name,
-          code: business.inviteCode,
-        },
-      }
-    })
   },
 } satisfies SampleFeature

@@ -35,6 +35,6 @@ export type FilterField<Values extends object> = {
   | { type: 'number'; min?: number; max?: number; unit?: string }
   | { type: 'date'; format?: DateFormat }
   /** From `name` to `endName`. */
-  | { type: 'range'; endName: keyof Values & string; format?: DateFormat }
+  | { type: 'range'; endName: keyof Values & string; format?: DateFormat; max?: string }
   | { type: 'slot' }
 )

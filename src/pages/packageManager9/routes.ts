@@ -20,8 +20,8 @@ export const rows: RouteRows = [
   ['business-view/index', '业务方查看(废弃)', 'rc'],
   ['business-view/business-detail', '业务方详情(废弃)', ''],
   ['handle-move/index', '代收结转到基本账户(废弃)', 'c'],
-  ['order/retention-tax', '', 'rc'],
-  ['order/system-bill', '', 'rc'],
+  ['order/retention-tax', '税费金额(废弃)', 'rc'],
+  ['order/system-bill', '系统费账单(废弃)', 'rc'],
   ['preset-level/preset-level', '预设级别(废弃)', ''],
   ['preset-level/system-preset-amount', '设置预设级别(废弃)', ''],
 ]

@@ -63,6 +63,35 @@ export const monthlyBills: SettlingKind<MonthlyBill> = {
   }),
 }
 
+interface FeeBill {
+  billNoStr: string
+  bizName?: string
+  moneyStr?: string
+  shouldSettleFeeStr?: string
+  alreadySettleFeeStr?: string
+  settleStatus?: Flag
+}
+
+/** What business parties owe the system. */
+export const feeBills: SettlingKind<FeeBill> = {
+  list: '/systemBackground/sysGetSystemCostBillList',
+  count: '/systemBackground/sysGetSystemCostBillCount',
+  summary: '/distribution/getSettlementSummaryInfo',
+  settle: '/distribution/settlement',
+  numbers: 'billNoList',
+  read: (bill) => ({
+    number: bill.billNoStr,
+    name: bill.bizName,
+    isOpen: isSet(bill.settleStatus),
+    lines: [
+      ['系统费账单编号', bill.billNoStr],
+      ['金额', yuan(bill.moneyStr)],
+      ['应结算', yuan(bill.shouldSettleFeeStr)],
+      ['已结算', yuan(bill.alreadySettleFeeStr)],
+    ],
+  }),
+}
+
 interface CollectionOrder {
   number: string
   status?: string

@@ -1,0 +1,190 @@
+import type { SampleFeature } from '..'
+import { page, type Call } from '../api'
+import type { SettlementBill } from '../data/business'
+import { money } from '../ledger'
+import { userRecord } from '../personas'
+import { picture } from '../pictures'
+
+const billStates: Record<string, string> = { 1: '待系统确认', 2: '待人工确认', 3: '人工已确认', 4: '已结算' }
+const party = 'packageManager1/business-party'
+
+const menus = {
+  businessManageList: [
+    ['业务账单', 'bank', `${party}/order/business-bill`],
+    ['用户账单', 'balance', `${party}/order/user-bill`],
+    ['转出记录', 'delivery', `${party}/transferred-record/index`],
+  ],
+  userManageList: [
+    ['用户管理', 'group', `${party}/user-management/user-management`],
+    ['团队分佣比例', 'points', `${party}/percentage-of-commission/percentage-of-commission`],
+    ['晋升设置', 'member', `${party}/promote-set/index`],
+  ],
+}
+const entriesOf = (rows: string[][]) =>
+  rows.map(([title, icon, path]) => ({ title, img: picture(`icon/${icon}.svg`), path }))
+
+const conditions: Record<string, [string, number][]> = {
+  0: [
+    ['直接邀请的有效队长', 10],
+    ['团队有效队长', 30],
+  ],
+  1: [
+    ['直接邀请的高级队长', 5],
+    ['团队有效队长', 200],
+  ],
+}
+
+/** The console of a business party, and the bills of all. */
+export default {
+  serve(api, records) {
+    const { people, businesses, ledger, settlementBills } = records
+    const own = (call: Call) => {
+      const { number } = people.loggedIn(call)
+      return businesses.rows.find(({ managers }) => managers.includes(number))
+    }
+
+    api.get('/businessEntity/getBusinessBalance', [], (call) => {
+      const business = own(call)
+      if (!business) return {}
+      const amount = (kind: string) => money(ledger.of(business.number, kind).amount)
+      return {
+        mdata: {
+          businessEntityNo: business.number,
+          businessEntityName: business.name,
+          code: business.inviteCode,
+          baseAccount: amount('0'),
+          marginAccount: amount('5'),
+          collectionAmount: amount('3'),
+          paymentAmount: amount('4'),
+        },
+      }
+    })
+    api.get('/businessEntity/businessEntityIconDisplay', [], () => ({
+      mdata: {
+        businessManageList: entriesOf(menus.businessManageList),
+        userManageList: entriesOf(menus.userManageList),
+      },
+    }))
+    api.get('/help/checkPermission', [], () => ({ mdata: { accessPermission: true } }))
+
+    /* ---- the team ---- */
+
+    api.get('/businessEntity/getUserList', ['pageNo', 'pageSize', 'type'], (call) => {
+      const { text } = call
+      const businessNo = text('type') === '1' ? text('number') : own(call)?.number
+      const members = people.rows.filter(
+        ({ businessEntityNo, distributionRole, inviteCode }) =>
+          businessEntityNo === businessNo &&
+          ['', distributionRole].includes(text('roleType')) &&
+          inviteCode.includes(text('inviteCode')),
+      )
+      return {
+        ldata: page(call, members).map((person) => ({
+          ...userRecord(records, person),
+          registerOperationRecordNo: undefined,
+          beValidCaptainTime: undefined,
+        })),
+      }
+    })
+    api.get('/distribution/commissionRatio', [], () => ({
+      ldata: ['自己购买', '团队成员购买'].map((title, group) => ({
+        title,
+        detailList: ['直接邀请', '间接邀请'].map((title, row) => {
+          const [capt, tutor, goldenTutor] = [20, 30, 40].map((ratio) => `${ratio - group * 10 - row * 5}%`)
+          return { title, color: row ? '' : '#ff1260', capt, tutor, goldenTutor }
+        }),
+      })),
+    }))
+    api.get('/businessEntity/upTutorCondition', ['code'], ({ text }) => ({
+      ldata: conditions[text('code')]?.map(([title, number]) => ({ title, number })),
+    }))
+    api.get('/payment/getCollectionToBaseRecordInfo', ['pageNumber', 'pageSize'], (call) => {
+      const business = own(call)
+      const moved = settlementBills.rows.filter(
+        ({ ownerNo, isCarriedOver }) => isCarriedOver && ownerNo === business?.number,
+      )
+      const start = (Number(call.text('pageNumber')) - 1) * 10
+      return {
+        ldata: moved
+          .slice(start, start + 10)
+          .map(({ number, settleTime, amount }) => ({ number, date: settleTime, amount: money(amount) })),
+      }
+    })
+
+    /* ---- bills ---- */
+
+    const ownerOf = ({ ownerNo = '' }: SettlementBill) => {
+      const user = people.find(ownerNo)
+      if (user) return { name: user.nickname, inviteCode: user.inviteCode }
+      const { name, inviteCode = '' } = businesses.get(ownerNo)
+      return { name, inviteCode }
+    }
+    api.get(
+      '/systemBackground/getBillManageList',
+      ['pageNo', 'pageSize', 'billType', 'entityType'],
+      (call) => {
+        const { text } = call
+        const order = ({ 0: 1, 1: -1 } as Record<string, number>)[text('sortType')]
+        const bills = settlementBills.rows.filter(
+          (bill) =>
+            bill.type === text('billType') &&
+            ['', '0', bill.status].includes(text('status')) &&
+            ownerOf(bill).inviteCode.includes(text('inviteCode')) &&
+            bill.month >= text('startDateStr') &&
+            (!text('endDateStr') || bill.month <= text('endDateStr')),
+        )
+        if (order) bills.sort((one, other) => (one.amount - other.amount) * order)
+        return {
+          ldata: page(call, bills).map((bill) => ({
+            billNo: bill.number,
+            status: bill.status,
+            statusStr: billStates[bill.status],
+            userName: ownerOf(bill).name,
+            inviteCode: ownerOf(bill).inviteCode,
+            amountStr: money(bill.amount),
+            dateStr: bill.month,
+            settleTimeStr: bill.settleTime,
+          })),
+          mdata: { totalCount: bills.length },
+        }
+      },
+    )
+
+    const feeBills = settlementBills.list({
+      where: ({ type, month, status }, { text }) =>
+        type === '2' &&
+        month.startsWith(text('monthDate')) &&
+        ['', '0', status].includes(text('queryAuditStatus')),
+      show: (bill) => ({
+        billNoStr: bill.number,
+        bizName: ownerOf(bill).name,
+        moneyStr: money(bill.amount),
+        shouldSettleFeeStr: money(bill.amount),
+        alreadySettleFeeStr: money(bill.status === '4' ? bill.amount : 0),
+        settleStatus: bill.status === '3',
+      }),
+    })
+    api.get('/systemBackground/sysGetSystemCostBillList', ['pageNo', 'pageSize'], feeBills)
+    api.get('/systemBackground/sysGetSystemCostBillCount', [], feeBills)
+
+    const taxStates = ['未确认', '已确认待结算', '已结算']
+    const taxState = ({ status }: SettlementBill) => Math.max(Number(status) - 2, 0)
+    api.get(
+      '/systemBackground/getPreTaxBill',
+      ['pageNo', 'pageSize', 'monthDate', 'status'],
+      settlementBills.list({
+        where: (bill, { text }) =>
+          bill.type === '5' &&
+          bill.month === text('monthDate') &&
+          ['3', String(taxState(bill))].includes(text('status')),
+        show: (bill) => ({
+          billNoStr: bill.number,
+          statusStr: taxStates[taxState(bill)],
+          businessName: ownerOf(bill).name,
+          preAmount: money(bill.amount),
+          payedAmount: money(bill.status === '4' ? bill.amount : 0),
+        }),
+      }),
+    )
+  },
+} satisfies SampleFeature
