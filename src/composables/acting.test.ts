@@ -3,7 +3,7 @@ import { stack } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
-import { openAs, rememberActing, restoreActing } from './acting'
+import { openAs, operator, rememberActing, restoreActing } from './acting'
 
 const open = (url: string) => rememberActing(standOn(url))
 const acting = () => [
@@ -35,4 +35,11 @@ it('goes on as before when the page does not open', async () => {
   )
   await expect(opening).rejects.toThrow('gone')
   expect(acting()).toEqual([undefined, '0'])
+})
+
+it('tells only what is known of whom it acts for', () => {
+  const asked = { operateEntityType: '1', operatedEntityNo: '5' }
+  expect({ ...asked, ...operator() }).toEqual(asked)
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityType: '2', name: '小满' })
+  expect({ ...asked, ...operator() }).toEqual({ ...asked, operateEntityType: '2' })
 })

@@ -115,5 +115,11 @@ export function useActing() {
   return { actFor }
 }
 
-/** For whom the page on screen acts, as console requests tell it: `getRows('/tag/list', { ...operator(), pageNo })` */
-export const operator = (): OperateEntity => asNamed(useOperateEntityStore().operateEntityInfo)
+/**
+ * For whom the page on screen acts, as console requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. What
+ * isn't known leaves alone what stands before it.
+ */
+export const operator = (): OperateEntity => {
+  const parties = Object.entries(asNamed(useOperateEntityStore().operateEntityInfo))
+  return Object.fromEntries(parties.filter(([, party]) => party !== undefined))
+}
