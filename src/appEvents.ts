@@ -8,6 +8,7 @@ import { $toast } from '@/common/tools/toast'
 import { appShows, restoreSelections } from '@/composables/everyPage'
 import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
+import type { Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
 import { useEnvStore } from '@/store/modules/env'
 import { restorePageConfigs } from '@/store/pagesConfig'
@@ -65,8 +66,13 @@ export function startAppEvents(app: App): void {
   })
 }
 
-export const askToLeave = (): Promise<boolean> =>
-  $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
+export const askToLeave = ({ saving }: Page): Promise<boolean> =>
+  saving
+    ? $toast.ask('正在提交，离开后仍会继续。确定离开吗？', undefined, {
+        confirmText: '离开',
+        cancelText: '继续等待',
+      })
+    : $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
 
 export function pageNotFound(route: string): void {
   console.warn('page not found', route)

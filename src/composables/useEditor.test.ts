@@ -63,6 +63,21 @@ it('closes only itself, however late it has saved', async () => {
   await vi.waitFor(() => expect(stack.map(({ route }) => route)).toEqual(['list']))
 })
 
+it('brings the page below up to date when its user has left before it was saved', async () => {
+  let saved = () => {}
+  const { draft, submit } = edit({ save: () => new Promise<void>((resolve) => (saved = resolve)) })
+  const editor = topPage()!
+  draft.value.name = '茶'
+  const submitted = submit()
+  expect(editor.saving).toBe(true)
+  await back()
+  const shown = vi.fn()
+  topPage()!.events.on('show', shown)
+  saved()
+  await submitted
+  expect([shown.mock.calls.length, leave.mock.calls.length, editor.saving]).toEqual([1, 0, false])
+})
+
 it.each<[string, Partial<EditorOptions<Draft>>]>([
   ['a refusal of the server', { save: () => Promise.reject(new Error('no')) }],
   ['a change of mind', { ask: '确定保存吗' }],

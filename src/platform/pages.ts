@@ -79,6 +79,8 @@ export interface Page {
   share?: () => ShareContent
   /** Whether going back would lose something that the user has written. */
   hasUnsaved?: () => boolean
+  /** It is on its way to the server, which no leaving stops. */
+  saving?: boolean
 }
 
 export interface PageRuntime {
@@ -95,7 +97,7 @@ export interface PageRuntime {
   onAskAgain: () => void
   onTabTap: () => void
   /** Does the user really want to go back, and lose what isn't saved? */
-  askToLeave: () => Promise<boolean>
+  askToLeave: (page: Page) => Promise<boolean>
   /** Tells the user. */
   onNotFound: (route: string) => void
 }
@@ -218,6 +220,13 @@ function hide(page: Page | undefined): void {
   page.events.emit('hide')
 }
 
+/** What the page on top shows has changed: as if the user came back to it. */
+export function showAnew(): void {
+  const page = topPage()
+  hide(page)
+  show(page)
+}
+
 /** The host of a page says so after its first drawing. */
 export function pageDrawn(page: Page): void {
   page.drawn = true
@@ -298,7 +307,8 @@ export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {
-  if (!topPage()?.hasUnsaved?.() || (await runtime.askToLeave())) await close(delta)
+  const page = topPage()
+  if (!page?.hasUnsaved?.() || (await runtime.askToLeave(page))) await close(delta)
 }
 
 function close(delta: number): Promise<void> {
