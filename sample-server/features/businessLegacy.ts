@@ -33,8 +33,10 @@ export default {
       ['businessEntityNo'],
       businesses.detail(
         (business) => ({
-          ...business,
-          ownerList: business.managers.flatMap((number) => people.find(number) ?? []),
+          businessEntityDto: {
+            ...business,
+            ownerList: business.managers.flatMap((number) => people.find(number) ?? []),
+          },
         }),
         'businessEntityNo',
       ),

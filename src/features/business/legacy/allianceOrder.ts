@@ -7,6 +7,7 @@ import { allianceTypeInfo } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { SearchKind } from '@/components/znb-filter/fields'
+import { topPage } from '@/platform/pages'
 
 /** An order on an outside platform, and the commission that it brings. */
 export interface AllianceOrder {
@@ -96,17 +97,18 @@ export function incomesOf(order: AllianceOrder, billType?: Code): string[] {
 const openDetail = ({ allianceType, itemId }: AllianceOrder, invalidProductFlag?: Flag): Promise<void> =>
   $nRouter.push('/packageCustomer2/shopping/goods-detail', { allianceType, itemId, invalidProductFlag })
 
-/** As they are on sale now; the flag says that they no longer are. */
-const getGoods = ({ allianceType, itemId }: AllianceOrder) =>
-  getRecord<AllianceGoods & { invalidProductFlag?: Flag }>('/product/getAllProductDetail', {
-    allianceType,
-    itemId,
-  })
+/** As they are on sale now; the flag says that they no longer are. Nothing, if the user has gone elsewhere meanwhile. */
+async function getGoods({ allianceType, itemId }: AllianceOrder) {
+  const page = topPage()
+  const path = '/product/getAllProductDetail'
+  const goods = await getRecord<AllianceGoods & { invalidProductFlag?: Flag }>(path, { allianceType, itemId })
+  return page === topPage() ? goods : undefined
+}
 
 export async function openOrderedGoods(order: AllianceOrder): Promise<void> {
   if (!order.itemId) return $toast('当前商品不支持查看详情')
-  const { invalidProductFlag } = await getGoods(order)
-  await openDetail(order, isOn(invalidProductFlag) ? invalidProductFlag : undefined)
+  const goods = await getGoods(order)
+  if (goods) await openDetail(order, isOn(goods.invalidProductFlag) ? goods.invalidProductFlag : undefined)
 }
 
 /** Buys or shares the goods once more. Those of take-out platforms have no record of their own. */
@@ -120,6 +122,7 @@ async function withGoods(
     return
   }
   const goods = await getGoods(order)
+  if (!goods) return
   if (isOn(goods.invalidProductFlag)) await openDetail(order, goods.invalidProductFlag)
   else await use(goods)
 }

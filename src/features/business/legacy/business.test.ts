@@ -14,7 +14,7 @@ const refused = { result: 0, message: '不允许' }
 async function openDetail(answers: object = {}) {
   const business = { number: '5', name: '山外推广', withdrawPaymentType: '1', collectionType: '0' }
   const calls = startTestApp({
-    '/systemBackground/getBusinessEntityInfo': { mdata: business },
+    '/systemBackground/getBusinessEntityInfo': { mdata: { businessEntityDto: business } },
     ...answers,
   })
   standOn('/detail?businessNumber=5')

@@ -1,3 +1,4 @@
+import { getExisting } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 
 /** A business party, as the system's managers see it. */
@@ -17,6 +18,13 @@ export interface Owner {
   number: string
   nickname?: string
   inviteCode?: string
+}
+
+/** One of them, with its owners. */
+export async function getBusiness(businessEntityNo: string): Promise<Business> {
+  const path = '/systemBackground/getBusinessEntityInfo'
+  const answer = await getExisting<Business & { businessEntityDto: Business }>(path, { businessEntityNo })
+  return answer.businessEntityDto ?? (answer as Business)
 }
 
 /** Whether the system collects the income for the party, or the party does so itself. */

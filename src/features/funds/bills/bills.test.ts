@@ -63,28 +63,38 @@ async function enter(bill: ReturnType<typeof mount>, button: string, outcome: st
   form.unmount()
 }
 
-it('sends every changed and added execution of a bill, once', async () => {
+it('sends one execution of each task, the last that was entered, once', async () => {
+  const [task] = detail.accountChannelRequestDtoList
   const { wrapper, sent } = await open(BillPage, '/bill?number=7', {
-    '/accountOrder/detail': { mdata: { detail } },
+    '/accountOrder/detail': {
+      mdata: { detail: { ...detail, accountChannelRequestDtoList: [task, { seqNo: 3, addFlag: true }] } },
+    },
     '/accountOrder/alter': {},
   })
+  const lines = () => wrapper.findAll('li').map((line) => line.text())
   await enter(wrapper, '修改', '成功') // the last on the page, with the values that it has
   await enter(wrapper, '添加', '失败', 'E3')
+  expect($toast.ask).not.toHaveBeenCalled()
+  expect(lines()).toEqual([
+    expect.stringMatching(/21 \(失败\)(?!.*未保存)/),
+    expect.stringMatching(/22 \(成功\) 未保存.*修改/),
+    expect.stringMatching(/\(1\).*\(失败\) 未保存.*E3/),
+  ])
+
   await wrapper.findAll('li')[0]!.find('button').trigger('click')
   await flushPromises()
+  expect($toast.ask).toHaveBeenCalledOnce()
   expect(topPage()!.kept.part).toMatchObject({ requestNo: '21', externalOrderNo: 'E1', taskStatus: '4' })
   const form = mount(ExecutionForm)
   await tap(form, '是')
   await save(form)
   await vi.waitFor(() => expect(topPage()!.route).toBe('bill'))
   await flushPromises()
-
-  const lines = () => wrapper.findAll('li').map((line) => line.text())
-  expect(lines()).toEqual([
+  expect(lines().slice(0, 2)).toEqual([
     expect.stringMatching(/21 \(失败\) 未保存(?!.*修改)/), // it has ended the task
-    expect.stringMatching(/22 \(成功\) 未保存.*修改/),
-    expect.stringMatching(/\(3\).*\(失败\) 未保存.*E3/),
+    expect.stringMatching(/22 \(失败\)(?!.*未保存)/),
   ])
+
   await wrapper.find('textarea').setValue('银行已确认')
   await save(wrapper)
   expect(sent('/accountOrder/alter')).toMatchObject([
@@ -92,23 +102,8 @@ it('sends every changed and added execution of a bill, once', async () => {
       number: '7',
       operationReason: '银行已确认',
       recordList: [
-        {
-          ...execution,
-          seqNo: 2,
-          requestNo: '22',
-          executionType: '2',
-          externalOrderNo: 'E2',
-          taskStatus: '3',
-        },
-        {
-          seqNo: 2,
-          executionType: '1',
-          externalOrderNo: 'E3',
-          taskStatus: '4',
-          endTaskFlag: false,
-          remark: '',
-        },
         { ...execution, seqNo: 2, requestNo: '21', executionType: '2', endTaskFlag: true },
+        { seqNo: 3, executionType: '1', externalOrderNo: 'E3', taskStatus: '4', remark: '' },
       ],
     },
   ])

@@ -1,8 +1,8 @@
-import { sameCode } from '@/common/codes'
-import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
+import { labelOf, sameCode } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
 import { collectorTypeInfo } from '../codes'
 
-const SYSTEM = '2'
+const ownerTypeInfo = { ...collectorTypeInfo, 11: '楼盘' }
 
 /** Somebody was chosen; the system may have no number. */
 export const isChosen = (owner?: NamedEntity): owner is NamedEntity => (owner?.entityType ?? '') !== ''
@@ -10,8 +10,13 @@ export const isChosen = (owner?: NamedEntity): owner is NamedEntity => (owner?.e
 /** Whose a collection account or scheme is: "商家8001(山外小集)"; users go by their nickname. */
 export function ownerText(owner: NamedEntity): string {
   if (!isChosen(owner)) return ''
-  if (sameCode(owner.entityType, SYSTEM)) return collectorTypeInfo[SYSTEM]
-  return entityLabel({ ...owner, entityName: owner.selfSetNickName || owner.entityName }, collectorTypeInfo)
+  const { entityType, entityNo, inviteCode, entityName, selfSetNickName } = owner
+  const type = labelOf(ownerTypeInfo, entityType)
+  if (sameCode(entityType, 2)) return type
+  const goesByNumber = sameCode(entityType, 4) || sameCode(entityType, 5)
+  const code = (!goesByNumber && inviteCode) || entityNo || ''
+  const name = (sameCode(entityType, 0) && selfSetNickName) || entityName
+  return `${type}${code}(${name || '-'})`
 }
 
 /** Of what the picker found, what says who it is. */
