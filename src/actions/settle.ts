@@ -1,5 +1,6 @@
 import { isUnanswered } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
+import { sending } from '@/platform/pages'
 
 /**
  * Waits for a request that moves or settles money. Without an answer nobody knows whether it has: before the user
@@ -13,7 +14,7 @@ export async function settle<Answer>(
   look: () => unknown,
 ): Promise<Answer> {
   try {
-    return await request
+    return await sending(request)
   } catch (error) {
     if (isUnanswered(error)) void tell(place, look)
     throw error

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
-import { showAnew, stack } from '@/platform/pages'
+import { sending, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useKept } from './useKept'
 
@@ -98,15 +98,14 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
-      page.saving = true
-      await options.save(draft.value)
+      await sending(options.save(draft.value))
       before = written()
       $toast(options.saved ?? '保存成功')
-      if (!stack.includes(page)) return showAnew() // the user has left meanwhile
+      if (!stack.includes(page)) return // the user has left meanwhile
       await new Promise((resolve) => setTimeout(resolve, options.delay ?? 500))
       await leave(options.leave)
     } finally {
-      busy.value = page.saving = false
+      busy.value = false
     }
   }
 

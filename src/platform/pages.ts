@@ -79,7 +79,7 @@ export interface Page {
   share?: () => ShareContent
   /** Whether going back would lose something that the user has written. */
   hasUnsaved?: () => boolean
-  /** It is on its way to the server, which no leaving stops. */
+  /** Something is on its way to the server, which no leaving stops; see `sending`. */
   saving?: boolean
 }
 
@@ -220,11 +220,27 @@ function hide(page: Page | undefined): void {
   page.events.emit('hide')
 }
 
-/** What the page on top shows has changed: as if the user came back to it. */
-export function showAnew(): void {
+/** The page on top shows itself as if the user came back to it. */
+function showAnew(): void {
   const page = topPage()
   hide(page)
   show(page)
+}
+
+/**
+ * Waits for a request that must not be repeated: who goes back meanwhile is told that it goes on, and then sees what it
+ * has changed.
+ */
+export async function sending<Answer>(request: Promise<Answer>): Promise<Answer> {
+  const page = topPage()
+  if (!page) return request
+  page.saving = true
+  try {
+    return await request
+  } finally {
+    page.saving = false
+    if (!stack.includes(page)) showAnew()
+  }
 }
 
 /** The host of a page says so after its first drawing. */
@@ -305,10 +321,11 @@ export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<
   return move
 }
 
+const keepsUser = (page = topPage()): boolean => !!(page?.saving || page?.hasUnsaved?.())
+
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {
-  const page = topPage()
-  if (!page?.hasUnsaved?.() || (await runtime.askToLeave(page))) await close(delta)
+  if (!keepsUser() || (await runtime.askToLeave(topPage()!))) await close(delta)
 }
 
 function close(delta: number): Promise<void> {
@@ -358,7 +375,7 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 /** The browser has moved by itself: back by the phone's own button, or forward. */
 async function follow(remembered: PageTrace[]): Promise<void> {
   const steps = stack.length - remembered.length
-  if (steps > 0 && topPage()?.hasUnsaved?.()) {
+  if (steps > 0 && keepsUser()) {
     await inTurn(() => travel(steps))
     return back(steps)
   }
