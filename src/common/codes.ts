@@ -32,6 +32,9 @@ export function optionsOf(table: CodeTable): CodeRow[] {
   return Object.entries(table).map(([value, label]) => ({ value, label }))
 }
 
+/** For filters: first of all, no condition. */
+export const withAll = (table: CodeTable): CodeRow[] => [{ value: '', label: '全部' }, ...optionsOf(table)]
+
 /** A switch, as the server writes it: "1" and "0", 1 and 0, or true and false. */
 export type Flag = string | number | boolean | null | undefined
 

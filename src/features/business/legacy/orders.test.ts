@@ -92,6 +92,18 @@ it.each([
   expect(topPage()!.route).toBe(bought ? 'orders' : 'packageCustomer2/shopping/goods-detail')
 })
 
+it('opens no goods over a page that the user has gone to meanwhile', async () => {
+  let answer = (_: object) => {}
+  const { page } = await open('', role.user, [{ noStr: '1', title: '茶', allianceType: 2, itemId: '7' }], {
+    '/product/getAllProductDetail': () => new Promise<object>((resolve) => (answer = resolve)),
+  })
+  await page.get('article').trigger('click')
+  standOn('/elsewhere')
+  answer({ mdata: { itemId: '7' } })
+  await flushPromises()
+  expect(topPage()!.route).toBe('elsewhere')
+})
+
 it('leads to the service with the number of a lost order, without claiming to have found it', async () => {
   startTestApp()
   standOn('/retrieve')

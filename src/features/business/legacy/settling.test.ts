@@ -70,3 +70,16 @@ it('carries over once what was summed up, whatever is ticked since', async () =>
   expect(sent('/payment/getPaymentOrderRecord')).toHaveLength(before + 1)
   expect(page.find('.znb-card--ticked').exists()).toBe(false)
 })
+
+it('asks nothing about a sum that belongs to other rows than those ticked now', async () => {
+  let answer = (_: object) => {}
+  const { page, tick } = await open('1', {
+    '/payment/getCarryOverSummaryInfo': () => new Promise<object>((resolve) => (answer = resolve)),
+  })
+  await tick('甲')
+  await tap(page, '确认基本账户')
+  await tick('丙')
+  answer({ mdata: { amountStr: '8.80' } })
+  await flushPromises()
+  expect(page.text()).not.toContain('¥8.80')
+})

@@ -11,6 +11,7 @@ import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+import { ownerText } from './owner'
 
 vi.mock('@/common/tools/toast', () => ({
   $toast: Object.assign(vi.fn(), {
@@ -146,6 +147,17 @@ it('searches no channel of another institution, and nothing by an empty text', a
   })
 })
 
+it.each([
+  [{ entityType: 0, selfSetNickName: '满满', entityName: '林小满' }, '用户9(满满)'],
+  [{ entityType: 3, selfSetNickName: '满满', entityName: '小集' }, '商家9(小集)'],
+  [{ entityType: 4 }, '配置80(-)'],
+  [{ entityType: 11, entityName: '云栖' }, '楼盘9(云栖)'],
+  [{ entityType: 2, entityName: '平台' }, '系统'],
+  [{ entityType: '' }, ''],
+])('names the owner %j', (owner, text) => {
+  expect(ownerText({ entityNo: '80', inviteCode: '9', ...owner })).toBe(text)
+})
+
 /* ---- schemes ---- */
 
 const MANAGE = '/collectionScheme/manage'
@@ -197,11 +209,15 @@ it('sends an emptied method as empty, and leaves out what never had an account',
   expect(query).not.toHaveProperty('wechatOnlineNo')
 })
 
-it('keeps an account that is not among those loaded', async () => {
-  const page = await open(SchemeForm, 'executionType=2&schemeNo=5', scheme())
-  await tapRow(page, '银行卡转账')
+it.each([
+  ['银行卡转账', '银行76'],
+  ['关联终端', '网页网站-官网-3'],
+])('keeps what was chosen as %s, although it is not among those offered', async (label, chosen) => {
+  const others = { '/terminal/selectList': { ldata: [{ number: '4', type: 0, name: '新' }] } }
+  const page = await open(SchemeForm, 'executionType=2&schemeNo=5', { ...scheme(), ...others })
+  await tapRow(page, label)
   await tap(page, '确定')
-  expect(page.text()).toContain('银行76')
+  expect(page.text()).toContain(chosen)
 })
 
 it('wants an owner, a name and an account, and forgets the accounts of another owner', async () => {
