@@ -39,6 +39,9 @@ export const settlementBills: SettlementBill[] = [
   bill(4, '2', 1, 36.72, '3'),
   bill(5, '2', 2, 31.85, '3'),
   bill(6, '2', 3, 29.92, '4'),
+  bill(8, '0', 1, 316.4, '2'),
+  bill(9, '0', 2, 274.18, '2'),
+  bill(10, '2', 1, 18.99, '2'),
 ]
 
 /** An order on an outside platform that earns a commission. */

@@ -1,6 +1,6 @@
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
-import { apiUrl, parseAnswer, tenantKnown } from './base'
+import { apiUrl, parseAnswer, tenantKnown, type Answer } from './base'
 import { request } from '@/platform/http'
 import { reported } from '@/platform/reported'
 
@@ -23,8 +23,11 @@ export interface Upload extends UploadWatch {
   limit?: number
 }
 
-/** Uploads one file and resolves with the record of the answer. A failure has been told to the user. */
-export async function uploadFile<Mdata extends object>(file: File, options: Upload): Promise<Mdata> {
+/** Uploads one file and resolves with the answer. A failure has been told to the user; see also `isUnanswered`. */
+export async function sendFile<Content extends object>(
+  file: File,
+  options: Upload,
+): Promise<Answer<Content>> {
   const { path, part, fields = {}, limit = PICTURE_LIMIT, onProgress, signal } = options
   if (file.size > limit) {
     const megabytes = Math.floor(limit / 1024 / 1024)
@@ -37,23 +40,27 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   body.append(part, file, file.name)
   await tenantKnown()
   const headers = { Token: $storage.get('token') || '', 'App-No': $storage.get('appNo') || '' }
-  try {
-    const url = apiUrl(path)
-    const answer = await request({
-      url,
-      method: 'POST',
-      headers,
-      body,
-      timeout: TIMEOUT,
-      onProgress,
-      signal,
-    })
-    const { result, mdata, message } = parseAnswer<{ mdata: Mdata }>(answer.body) ?? {}
-    if (answer.status === 200 && result === 1 && mdata) return mdata
-    $toast(message || '上传失败')
-  } catch {
-    if (!signal?.aborted) $toast('上传失败')
+  const call = {
+    url: apiUrl(path),
+    method: 'POST' as const,
+    headers,
+    body,
+    timeout: TIMEOUT,
+    onProgress,
+    signal,
   }
+  const { status, body: text } = await request(call).catch(() => ({ status: 0, body: '' }))
+  const answer = status === 200 ? parseAnswer<Content>(text) : undefined
+  if (answer?.result === 1) return answer
+  if (!signal?.aborted) $toast(answer?.message || '上传失败')
+  throw reported(Object.assign(new Error('upload failed'), answer ?? { code: -1 }))
+}
+
+/** The same for paths that answer a record, and resolves with it; without one, the upload has failed. */
+export async function uploadFile<Mdata extends object>(file: File, options: Upload): Promise<Mdata> {
+  const { mdata, message } = await sendFile<{ mdata: Mdata }>(file, options)
+  if (mdata) return mdata
+  $toast(message || '上传失败')
   throw reported(new Error('upload failed'))
 }
 

@@ -1,0 +1,259 @@
+import type { SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import type { Collection, Row } from '../collection'
+import type { SettlementBill } from '../data/business'
+import { money, type FundOrder } from '../ledger'
+
+interface Change {
+  number?: string
+  billNo?: string
+  originalStatus?: string
+  changedStatus: string
+  [about: string]: unknown
+}
+
+const channels: Record<string, string> = { 2: '支付宝', 3: '微信', 100: '中国银行' }
+const billStates: Record<string, string> = { 1: '待系统确认', 2: '待人工确认', 3: '人工已确认', 4: '已结算' }
+/** Where a bill can go, until it is settled. */
+const billWays: Record<string, string> = { 1: '12', 2: '213', 3: '321', 4: '4' }
+
+/** Those of a batch: in one state, of the given numbers if there are any, as many as are wanted. */
+function batchOf<R extends Row & { status: string }>(
+  call: Call,
+  rows: Collection<R>,
+  where: (row: R) => boolean,
+): R[] {
+  const numbers = (call.text('numberListStr') || call.text('numberStr')).split(',').filter(Boolean)
+  return rows
+    .shownTo(call)
+    .filter(
+      (row) =>
+        where(row) &&
+        row.status === call.text('originalStatus') &&
+        (!numbers.length || numbers.includes(row.number)),
+    )
+    .slice(0, Number(call.text('pageSize')) || undefined)
+}
+
+/** What else is known of a change goes along, as long as it was sent. */
+const aboutOf = ({ number: _, billNo: __, originalStatus: ___, changedStatus: ____, ...about }: Change) =>
+  about
+
+/** Changes each by itself: one that fails keeps no other from succeeding, and what has changed meanwhile is left alone. */
+function changeEach<R extends Row & { status: string }>(
+  call: Call,
+  list: string,
+  rows: Collection<R>,
+  change: (row: R, status: string, about: object) => void,
+) {
+  const counts = { successCount: 0, failCount: 0, invalidCount: 0 }
+  for (const wanted of call.json<Change[]>(list) ?? []) {
+    const row = rows.find(String(wanted.number ?? wanted.billNo))
+    if (row?.status !== String(wanted.originalStatus)) {
+      counts.invalidCount++
+      continue
+    }
+    try {
+      change(row, String(wanted.changedStatus), aboutOf(wanted))
+      counts.successCount++
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      counts.failCount++
+    }
+  }
+  return { mdata: counts }
+}
+
+/** The review of what moves money: orders and bills, one or many at a time. */
+export default {
+  serve(api, { ledger, people, businesses, payeeAccounts, settlementBills }) {
+    const entityOf = (side: 'pay' | 'collect', record: Record<string, unknown>) => ({
+      entityType: record[`${side}EntityType`],
+      entityNo: record[`${side}EntityNo`],
+      entityName: record[`${side}EntityName`],
+      inviteCode: record[`${side}EntityInviteCode`],
+    })
+    const applicantOf = ({ userNo = '' }: FundOrder) => {
+      const user = people.find(userNo)
+      return user && { entityType: '0', entityName: user.nickname, inviteCode: user.inviteCode }
+    }
+
+    /* As the manager has ordered it, where the order can go there. */
+    const stateOf = (order: FundOrder, call: Call) => ({
+      originalStatus: order.status,
+      status: ledger.waysOf(order).includes(call.text('changedStatus'))
+        ? call.text('changedStatus')
+        : order.status,
+    })
+
+    const list = (types: string[], show: (record: Record<string, unknown>, order: FundOrder) => object) => {
+      return (call: Call) => ({
+        ldata: batchOf(call, ledger.orders, ({ type }) => types.includes(type)).map((order) => {
+          const record = ledger.orderRecord(order) as Record<string, unknown>
+          return { ...record, ...show(record, order), ...stateOf(order, call) }
+        }),
+      })
+    }
+
+    const accountSide = (record: Record<string, unknown>, order: FundOrder) => {
+      const side = order.type === '6' ? 'pay' : 'collect'
+      const entityInfo = entityOf(side, record)
+      return {
+        entityInfo,
+        entityType:
+          { 0: '用户主体', 1: '业务主体', 7: '客户主体' }[String(entityInfo.entityType)] ?? '商家主体',
+        accountTypeComment: record[`${side}AccountTypeComment`],
+        accountNo: record[`${side}AccountNo`],
+        accountTypeCode: record[`${side}AccountTypeCode`],
+        accountBalance: record[`${side}AccountBalance`],
+        operateEntityInfo: applicantOf(order),
+        ...(order.type === '1' && { rechargePayInfo: { accountChannelTypeStr: '线下转账' } }),
+      }
+    }
+    const needed = ['originalStatus', 'pageSize', 'operateEntityType']
+    api.get('/payment/getEditAccountBalanceRechargeList', needed, list(['1'], accountSide))
+    api.get('/payment/getEditAccountBalanceAdjustList', ['type', ...needed], (call) =>
+      list([call.text('type')], accountSide)(call),
+    )
+    api.get(
+      '/payment/getEditTransferList',
+      needed,
+      list(['3'], (record, order) => ({
+        payAmount: record.amount,
+        collectAmount: record.amount,
+        operateUserInviteCode: applicantOf(order)?.inviteCode,
+        operateUserName: applicantOf(order)?.entityName,
+      })),
+    )
+    api.get(
+      '/payment/getBatchEditWithdrawalList',
+      ['originalStatus', 'pageSize'],
+      list(['2'], (record, order) => {
+        const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
+        return {
+          numberStr: order.number,
+          entityTypeStr: record.payEntityType,
+          withdrawalEntity: entityOf('pay', record),
+          operateEntity: applicantOf(order),
+          baseType: ledger.accounts.get(order.from!).kind,
+          collectChannel: channels[payee?.type ?? ''],
+          collectAccountBank: payee?.accountsBank,
+          collectAccountPersonName: payee?.payAccountName,
+          collectAccountName: payee?.payAccountNo,
+          applicationTime: order.createTime,
+          payChannel: order.payChannelType,
+        }
+      }),
+    )
+
+    const save = (call: Call) =>
+      changeEach(call, 'orderParams', ledger.orders, (order, status, about) => {
+        if (status === order.status) Object.assign(order, about)
+        else ledger.move(order, status, about)
+      })
+    for (const name of ['AccountBalanceRecharge', 'AccountBalanceAdjust', 'Transfer', 'Withdrawal'])
+      api.post(`/payment/batchEdit${name}`, ['orderParams'], save)
+
+    /* ---- withdrawals are paid outside ---- */
+
+    const unpaid = (call: Call) => {
+      const orders = batchOf(call, ledger.orders, ({ type }) => type === '2')
+      if (!orders.length) throw new Refusal('没有待付款的提现订单')
+      return orders
+    }
+    api.post('/payment/getPaymentFileDownloadUrl', ['originalStatus'], (call) => ({
+      mdata: {
+        downloadUrl: `https://files.example.com/payment/${unpaid(call)[0]!.number}-${unpaid(call).length}.xlsx`,
+      },
+    }))
+    api.post('/payment/withdrawResultUpload', ['originalStatus', 'excelFile'], (call) => {
+      const orders = unpaid(call)
+      for (const order of orders) ledger.move(order, '2')
+      return { message: `已处理${orders.length}条` }
+    })
+
+    /* ---- bills ---- */
+
+    api.get(
+      '/systemBackground/getEditBillList',
+      ['originalStatus', 'billType', 'pageSize', 'operateEntityType'],
+      (call) => ({
+        ldata: batchOf(call, settlementBills, ({ type }) => type === call.text('billType')).map((bill) => {
+          const owner = businesses.find(bill.ownerNo!) ?? people.find(bill.ownerNo!)
+          const ways = billWays[bill.status]!
+          const wanted = call.text('changedStatus')
+          return {
+            entityType: businesses.find(bill.ownerNo!) ? '1' : '0',
+            entityNo: bill.ownerNo,
+            userName: owner && ('name' in owner ? owner.name : owner.nickname),
+            inviteCode: owner?.inviteCode,
+            billType: bill.type,
+            billNo: bill.number,
+            dateStr: bill.month,
+            settleTimeStr: bill.settleTime,
+            payPredictFeeStr: money(bill.amount * 1.2),
+            finishPredictFeeStr: money(bill.amount * 1.05),
+            amountStr: money(bill.amount),
+            originalStatus: bill.status,
+            status: wanted && ways.includes(wanted) ? wanted : bill.status,
+            changeStatusList: [...ways].map((code) => ({ code, label: billStates[code] })),
+            remark: (bill as { remark?: string }).remark,
+          }
+        }),
+      }),
+    )
+    api.get('/systemBackground/getAllPlatformBill', ['numberStr', 'entityType'], ({ text }) => {
+      const { amount } = settlementBills.get(text('numberStr'))
+      const share = (allianceType: number, part: number) => ({
+        allianceType,
+        finishPredictFeeStr: money(amount * part * 1.05),
+        payPredictFeeStr: money(amount * part * 1.2),
+        amountStr: money(amount * part),
+        taxAmountStr: money(amount * part * 0.06),
+        upperServiceFeeStr: money(amount * part * 0.1),
+        systemFeeStr: money(amount * part * 0.05),
+        distributionFeeStr: money(amount * part * 0.4),
+        bizIncomeStr: money(amount * part * 0.39),
+      })
+      return { ldata: [share(10000, 1), share(0, 0.6), share(2, 0.4)] }
+    })
+    api.post('/systemBackground/batchEditBill', ['billParams', 'operateEntityType'], (call) =>
+      changeEach<SettlementBill>(call, 'billParams', settlementBills, (bill, status, about) => {
+        if (!billWays[bill.status]!.includes(status)) throw new Refusal('账单状态已变化')
+        Object.assign(bill, about, { status })
+      }),
+    )
+  },
+  examples: {
+    'packageManager1/fund/batch-handle': { type: '1', originalStatus: '6', numbers: '901601,901602' },
+    'packageManager1/fund/batch-edit': {
+      type: '1',
+      originalStatus: '6',
+      changedStatus: '5',
+      pageSize: '100',
+    },
+    'packageManager1/fund/transfer-edit': {
+      type: '3',
+      originalStatus: '6',
+      changedStatus: '5',
+      pageSize: '100',
+    },
+    'packageManager1/fund/operation/batch-handle': { currentTab: '5', selectedList: '902501,902502' },
+    'packageManager1/fund/operation/batch-edit': {
+      ...{ originalStatus: '5', numberListStr: '902501', aim: 'detail', pageSize: '1' },
+    },
+    'packageManager1/business-party/order/batch-handle': {
+      ...{
+        originalStatus: '2',
+        numberListStr: '920009',
+        entityType: '1',
+        billType: '0',
+        operateEntityType: '2',
+      },
+    },
+    'packageManager1/business-party/order/batch-edit': {
+      ...{ originalStatus: '2', entityType: '1', billType: '0', operateEntityType: '2', pageSize: '100' },
+      changedStatus: '3',
+    },
+  },
+} satisfies SampleFeature

@@ -1,0 +1,100 @@
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import type { Component } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import BatchEdit from '@/pages/packageManager1/fund/batch-edit.vue'
+import BatchHandle from '@/pages/packageManager1/fund/batch-handle.vue'
+import WithdrawalEdit from '@/pages/packageManager1/fund/operation/batch-edit.vue'
+import WithdrawalHandle from '@/pages/packageManager1/fund/operation/batch-handle.vue'
+import { topPage } from '@/platform/pages'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+
+vi.mock('@/common/tools/toast', () => ({
+  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true), clear: vi.fn() }),
+}))
+const toasts = () => vi.mocked($toast).mock.calls.map(([text]) => text)
+const questions = () => vi.mocked($toast.ask).mock.calls.map(([text]) => text)
+beforeEach(() => vi.clearAllMocks())
+enableAutoUnmount(afterEach)
+
+const ways = [
+  { code: '6', label: '待审核' },
+  { code: '5', label: '待付款' },
+  { code: '7', label: '审核驳回' },
+  { code: '2', label: '已付款' },
+]
+let calls: SentCall[]
+async function open(component: Component, url: string, replies = {}): Promise<VueWrapper> {
+  calls = startTestApp(replies)
+  for (const below of ['/list', '/order']) standOn(below)
+  standOn(url)
+  const page = mount(component)
+  await flushPromises()
+  return page
+}
+const confirm = async (page: VueWrapper) => {
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  await vi.waitFor(() => expect(page.find('.van-button--loading').exists()).toBe(false))
+}
+
+it('numbers count while they are switched on, and a reason only for a refusal', async () => {
+  const page = await open(BatchHandle, '/batch?type=1&originalStatus=6&numbers=1,2')
+  await tap(page, '审核驳回') // the state to begin with
+  await tap(page, '待审核')
+  const [, ways] = page.findAll('section')
+  await ways!.findAll('button')[0]!.trigger('click')
+  await confirm(page)
+  expect(toasts()).toEqual(['请输入审核驳回原因'])
+  await page.findAll('textarea')[1]!.setValue('资料不全')
+  await ways!.findAll('button')[1]!.trigger('click')
+  await page.get('[aria-label=指定编号]').trigger('click')
+  await confirm(page)
+  await vi.waitFor(() => expect(topPage()?.route).toBe('packageManager1/fund/batch-edit'))
+  expect(topPage()?.query).toMatchObject({ type: '1', originalStatus: '6', changedStatus: '5', numbers: '' })
+  expect(topPage()?.kept.reasons).toEqual({ remark: '', reason: '' })
+})
+
+it('all orders are changed at once, and those that failed are counted', async () => {
+  const row = (number: string) => ({ number, status: '5', originalStatus: '6', changeStatusList: ways })
+  const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&numbers=', {
+    '/payment/getEditAccountBalanceRechargeList': { ldata: [row('1'), row('2')] },
+    '/payment/batchEditAccountBalanceRecharge': { mdata: { successCount: 1, failCount: 1 } },
+  })
+  await tap(page, '审核驳回') // of the second
+  await confirm(page)
+  expect(toasts()).toEqual(['请输入原因!'])
+  await page.findAll('textarea').at(-2)!.setValue('重复申请')
+  await Promise.all([confirm(page), confirm(page)])
+  await vi.waitFor(() => expect(topPage()?.route).toBe('list'))
+  const saves = calls.filter(({ path }) => path === '/payment/batchEditAccountBalanceRecharge')
+  expect(saves).toHaveLength(1)
+  expect(saves[0]!.data.orderParams).toMatchObject([
+    { number: '1', changedStatus: '5', originalStatus: '6' },
+    { number: '2', changedStatus: '7', originalStatus: '6', reason: '重复申请' },
+  ])
+  expect(questions()).toContain('成功1条，失败1条，跳过0条')
+})
+
+it('a withdrawal is paid only with all that tells how, also in a batch', async () => {
+  const page = await open(WithdrawalEdit, '/edit?originalStatus=5&numberListStr=9', {
+    '/payment/getBatchEditWithdrawalList': {
+      ldata: [{ numberStr: '9', status: '5', originalStatus: '5', changeStatusList: ways }],
+    },
+  })
+  await tap(page, '已付款')
+  await confirm(page)
+  expect(toasts()).toEqual(['请输入流水编号!'])
+  expect(calls.map(({ path }) => path)).not.toContain('/payment/batchEditWithdrawal')
+})
+
+it('a file of payments is made of the numbers that are switched on', async () => {
+  const page = await open(WithdrawalHandle, '/batch?currentTab=5&selectedList=8,9', {
+    '/payment/getPaymentFileDownloadUrl': { mdata: { downloadUrl: 'https://files/1.xlsx' } },
+  })
+  await tap(page, '生成付款文件')
+  await confirm(page)
+  await vi.waitFor(() => expect(calls.at(-1)?.data).toMatchObject({ numberStr: '8,9', originalStatus: '5' }))
+  await vi.waitFor(() => expect(page.text()).toContain('https://files/1.xlsx'))
+})
