@@ -82,13 +82,17 @@ export default {
       mdata: { amountStr: money(rows.reduce((all, { amount }) => all + amount, 0)) },
     })
     const isOpen = ({ status }: SettlementBill) => status === '3'
+    const isSought = ({ number, ownerNo }: SettlementBill, { text }: Call) => {
+      const { name, inviteCode } = businesses.get(ownerNo!)
+      return [number, name, inviteCode].some((one) => one?.includes(text('searchKey')))
+    }
 
     const monthlyBills = settlementBills.list({
-      where: ({ type, month, status, number }, { text }) =>
-        type === '0' &&
-        month.startsWith(text('monthDate')) &&
-        number.includes(text('searchKey')) &&
-        ['', '0', status].includes(text('queryAuditStatus')),
+      where: (bill, call) =>
+        bill.type === '0' &&
+        bill.month.startsWith(call.text('monthDate')) &&
+        isSought(bill, call) &&
+        ['', '0', bill.status].includes(call.text('queryAuditStatus')),
       show: (bill) => ({
         billNoStr: bill.number,
         statusStr: billStates[bill.status],
@@ -118,11 +122,11 @@ export default {
 
     /* What has been settled so is with the accounts that collect for others, until it is carried over. */
     const collectionOrders = settlementBills.list({
-      where: ({ type, status, settleTime, number }, { text }) =>
-        type === '0' &&
-        status === '4' &&
-        settleTime.startsWith(text('monthDate')) &&
-        number.includes(text('searchKey')),
+      where: (bill, call) =>
+        bill.type === '0' &&
+        bill.status === '4' &&
+        bill.settleTime.startsWith(call.text('monthDate')) &&
+        isSought(bill, call),
       show: ({ number, ownerNo, amount, settleTime, isCarriedOver }) => ({
         number,
         status: isCarriedOver ? '已结转' : '待结转',

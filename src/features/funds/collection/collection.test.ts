@@ -134,6 +134,20 @@ it('never shows, keeps or sends back a stored private key', async () => {
   expect(page.html()).not.toContain('STORED')
 })
 
+it('asks before a typed private key is lost, until it is saved', async () => {
+  const online = { baseAccountChannelType: 1, accountChannelType: 2, paymentType: 0 }
+  const stored = { ...online, appId: '2026', aliPayPublicKey: 'P', appPrivateKey: 'STORED' }
+  const page = await open(AccountForm, 'executionType=2&number=7', account(stored))
+  const hasUnsaved = topPage()!.hasUnsaved!
+  document.dispatchEvent(new Event('pointerdown'))
+  expect(hasUnsaved()).toBe(false)
+  await type(page, '应用密钥', 'TYPED')
+  expect(hasUnsaved()).toBe(true)
+  await save(page)
+  expect(sent(SAVE)).toMatchObject([{ appPrivateKey: 'TYPED' }])
+  expect(hasUnsaved()).toBe(false)
+})
+
 it('searches no channel of another institution, and nothing by an empty text', async () => {
   const LIST = '/systemBackground/getCollectionAccountList'
   const page = await open(AccountList, '', { [LIST]: {} })
