@@ -37,12 +37,12 @@ function tabAddress(address: string): string | undefined {
  * the page finds it in `page.kept`.
  */
 function push(
-  url: string | null,
+  url: string | null | undefined,
   query?: Params | null,
   mode: Mode = Mode.navigate,
   handed?: Page['kept'],
 ): Promise<void> {
-  if (url === null) return Promise.reject(reported(new Error('检查一下地址')))
+  if (!url) return Promise.reject(reported(new Error('检查一下地址')))
   const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)
   const tab = mode !== Mode.relaunch && tabAddress(address)
   return tab ? open('switchTab', tab) : open(MODES[mode], address, handed)

@@ -23,6 +23,9 @@ export const billTypeInfo = {
   5: '税费账单',
 }
 
+/** As the filter calls them. */
+export const billChoices = { ...billTypeInfo, 0: '业务方代收方账单', 4: '上游服务费账单' }
+
 /** Whose bills they are. */
 export const entityTypeOf = (billType: string): string => (billType === userBills ? '0' : '1')
 

@@ -11,6 +11,7 @@ import SystemBills from '@/pages/packageManager9/order/system-bill.vue'
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
+import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
 
 enableAutoUnmount(afterEach)
@@ -69,6 +70,17 @@ it('offers the tools once it is known for whom they are', async () => {
   expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
     ...{ operateEntityNo: '5', operateEntityType: '1', operatedEntityNo: '5', operatedEntityType: '1' },
   })
+})
+
+it('offers the tools for the business party of last time when the server is silent', async () => {
+  startTestApp({})
+  useInfoStore().setBusinessInfo({ entityNo: '5' })
+  standOn('/tools')
+  const page = mount(BusinessTools)
+  await flushPromises()
+  await tap(page, '订单管理')
+  await flushPromises()
+  expect(useOperateEntityStore().operateEntityInfo).toMatchObject({ operateEntityNo: '5' })
 })
 
 it.each([
