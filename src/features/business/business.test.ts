@@ -93,8 +93,10 @@ it.each([
   await flushPromises()
   await chooseTab(page, '金牌队长')
   await flushPromises()
+  await chooseTab(page, '金牌队长')
+  await flushPromises()
   const asked = calls.filter(({ path }) => path === '/businessEntity/getUserList')
-  expect(asked.map(({ data }) => String((data as { roleType: string }).roleType))).toEqual(['', '2'])
+  expect(asked.map(({ data }) => String((data as { roleType: string }).roleType))).toEqual(['', '2', '2'])
   for (const { data } of asked) {
     expect(
       Object.fromEntries(Object.entries(data!).map(([name, value]) => [name, String(value)])),
