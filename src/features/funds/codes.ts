@@ -77,9 +77,6 @@ export const collectorTypeInfo = {
   8: '应用',
 }
 
-/** The filter of external flows. */
-export const flowPartyTypeInfo = { 0: '用户主体', 3: '商家主体' }
-
 /** For whom a recharge can be entered by hand. */
 export const rechargeableTypeInfo = { 3: '商家主体', 7: '客户主体' }
 

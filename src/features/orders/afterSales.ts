@@ -37,7 +37,7 @@ export interface HistoryEntry {
   name?: string
 }
 
-export const refundTypes = { 0: '仅退款', 1: '退货退款' }
+/** Of a refund: with the goods coming back, or without. */
 export const REFUND_ONLY = '0'
 export const RETURN = '1'
 

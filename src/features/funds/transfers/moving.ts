@@ -10,9 +10,6 @@ export function moveMoney(type: keyof typeof orderKinds, path: string, fields: o
   return settle(post(path, fields), `${name}管理`, () => $nRouter.push(`/packageManager1/fund/${page}`))
 }
 
-/** Whether it is written as an amount, of nothing too: whether that can be moved is for the server to decide. */
-export const isWritten = (amount: string): boolean => /^(0|[1-9]\d*)([.]\d{1,2})?$/.test(amount)
-
 /** Stands above the question whether to go on: it is for the server to decide. */
 export const balanceWarning = (amount: string, balance?: string): string =>
   cents(amount) > cents(balance) ? '当前金额超出当前账户余额\n\n' : ''

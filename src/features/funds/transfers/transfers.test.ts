@@ -63,7 +63,6 @@ const sides = {
 const transferUrl = 'account/transfer?number=7&balanceTypeCode=2'
 
 it.each([
-  ['0', false],
   ['100', false],
   ['100.01', true],
 ])('transfers %s of 100 once, with a warning: %s', async (amount, warns) => {
@@ -71,7 +70,7 @@ it.each([
   await submit(wrapper)
   expect(lastToast()).toBe('请选择账户类型')
   await press(wrapper, '基本账户')
-  await enter(wrapper, '.5')
+  await enter(wrapper, '0')
   await submit(wrapper)
   expect(lastToast()).toBe('请输入正确金额')
   await enter(wrapper, amount)
