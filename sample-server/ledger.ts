@@ -72,7 +72,10 @@ const ways: Record<string, string> = { 6: '57', 5: '23', 7: '68', 3: '5', 8: '6'
 export const progressOf = ({ status }: FundOrder): string =>
   status === '2' ? '2' : ['3', '7'].includes(status) ? '3' : '6'
 
-/** Everybody's money and points: accounts, what they are made of, their statements, and the orders that move money. */
+/**
+ * Everybody's money and points: accounts, what they are made of, their statements, and the orders that move money.
+ * What moves money is an `order`, or a `book`ing on the account `of` somebody, so that all of them agree.
+ */
 export class Ledger {
   readonly accounts: Collection<Account>
   /** What points and card accounts are made of. */

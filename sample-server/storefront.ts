@@ -74,6 +74,7 @@ const shopAccounts: Record<string, string> = {
   店铺佣金: '7',
 }
 
+/** Makes of pages, blocks and targets, as consoles edit them, what the app draws. */
 export function createStorefront(sample: Records) {
   const { pages, blocks, apps, shops, sellers, people, materials, shopCategories, ledger } = sample
 
@@ -145,6 +146,7 @@ export function createStorefront(sample: Records) {
     }
   }
 
+  /** What a type of block calls otherwise in the app. A new type also needs a template and a sketch of its own. */
   const renamed: Record<string, (block: BlockRecord, viewer: Viewer) => Fields> = {
     9: ({ buttons }) => ({
       buttons: (buttons as List)

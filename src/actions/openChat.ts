@@ -26,7 +26,7 @@ async function openRoom(route: string, entityType: Code, entityNo: unknown, abou
 
 /**
  * Opens the customer's conversation with the service of the tenant's app, or with a shop, about goods …:
- * `openChat({ type: 0, sellerShopNo })`
+ * `openChat({ type: 0, sellerShopNo })`. Also known as `createChatRoom`.
  */
 export function openChat(about?: Params): Promise<void> {
   const { appNo, userInfoForSeller } = useInfoStore()
@@ -34,7 +34,10 @@ export function openChat(about?: Params): Promise<void> {
   return openRoom('/packageCustomer1/chat/content', '7', userInfoForSeller.customerNo, about ?? service)
 }
 
-/** The same in the console: with the platform's service, for whom the user acts. */
+/**
+ * The same in the console: with the platform's service, for whom the user acts.
+ * Also known as `createChatRoom` of the user.
+ */
 export function openConsoleChat(): Promise<void> {
   const { userView, userInfo, businessInfo } = useUserInfoStore()
   const { sellerUserInfo } = useInfoStore()

@@ -12,7 +12,10 @@ interface Program {
 
 const TYPES = { release: 0, develop: 1, trial: 2 } as const
 
-/** Opens a mini program in WeChat, or says why it can't. */
+/**
+ * Opens a mini program in WeChat, or says why it can't.
+ * Also known as `openWechatMiniProgram`, `jump2MiniProgram`.
+ */
 export async function openMiniProgram({ appId, path = '', envVersion }: Program): Promise<void> {
   if (!appId) return $toast('小程序APPID错误')
   const type = TYPES[envVersion || useEnvStore().envVersion]

@@ -10,7 +10,7 @@ async function save(item: Blob | string): Promise<void> {
 
 /**
  * Saves pictures and videos to the album, given as files or by their addresses. Tells the user how it went, and the
- * caller whether all were saved.
+ * caller whether all were saved. Also known as `saveImage`, `saveImg`, `downloadFile`.
  */
 export async function saveToAlbum(...items: (Blob | string)[]): Promise<boolean> {
   if (items.length) $toast.showLoading('正在保存中...')

@@ -14,6 +14,7 @@ export interface RelatedGoods {
   sellerProductCategory?: Code[]
 }
 
+/** What `GoodsRelations` edits, read from the details of a record. */
 export function readGoodsRelations(related: RelatedGoods = {}): GoodsRelation[] {
   const { allProduct = [], sellerProduct = [], sellerProductCategory = [] } = related
   const ofType = (relatedType: string, numbers: Code[]) =>

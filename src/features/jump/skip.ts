@@ -15,7 +15,7 @@ export interface SkipOptions {
   shareInfo?: SharedItem
 }
 
-/** Does what a tapped target means: opens its page, or shares, scans, calls, plays. */
+/** Does what a tapped target means: opens its page, or shares, scans, calls, plays. Also known as `shopSkip`. */
 export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
   const target = { ...tapped, targetType: tapped.targetType ?? 0 }
   const type = rowOf(skipList, target.targetType)

@@ -2,7 +2,10 @@ import { $toast } from '@/common/tools/toast'
 import { overlay } from '@/platform/overlay'
 import type { Reason } from './order'
 
-/** `const reason = await chooseReason(reasonGroup.buyerCancels)`; nothing when the user closes the list. */
+/**
+ * Asks why: `const reason = await chooseReason(reasonGroup.buyerCancels)`; nothing when the user closes the list.
+ * Also known as `ReasonSelectPopup`.
+ */
 export const chooseReason = async (group: number, chosen?: string): Promise<Reason | undefined> =>
   (await overlay(() => import('./popups/ReasonSelectPopup.vue'))).open(group, chosen)
 
@@ -10,6 +13,6 @@ export const chooseReason = async (group: number, chosen?: string): Promise<Reas
 export const setAlarm = async (orderNo: string): Promise<void> =>
   (await overlay(() => import('./popups/AlarmDialog.vue'))).open(orderNo)
 
-/** Tells sellers what they will get, before they take the order. */
+/** Tells sellers what they will get, before they take the order. Also known as `PopupDialog`. */
 export const remindOfOrder = (content = ''): Promise<void> =>
   $toast.showModalHelp({ title: '接单提醒', content, confirmText: '确定' })

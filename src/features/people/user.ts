@@ -32,6 +32,7 @@ export interface User {
 export const codeAndName = (code?: string | null, name?: string | null): string =>
   isEmpty(code) && isEmpty(name) ? '' : `${code ?? ''}(${name || '-'})`
 
+/** All that managers see of a user. */
 export const openUser = (userNo: string): Promise<void> =>
   $nRouter.push('/packageManager1/user-list/detail', { userNo })
 
@@ -49,6 +50,7 @@ export const openActions = (inviteCode: string): Promise<void> => openLog('3', i
 
 /* ---- the filter of lists of users ---- */
 
+/** What lists of users are filtered by, in rows of `userFields`: `[userFields.search, userFields.joined]` */
 export const noUserFilter = () => ({
   inviteCode: '',
   nickName: '',

@@ -73,7 +73,7 @@ export function usePapersEditor<Papers extends object>(
 }
 
 /**
- * `const editOrganization = useOrganization((record) => …)`, and then `editOrganization(record)`
+ * Opens the form of an organisation's papers: `const editOrganization = useOrganization((record) => …)`, and then `editOrganization(record)`
  */
 export const useOrganization = (take: (papers: OrgInfoRegister) => unknown) =>
   usePapers('organization', '/packageManager1/serve-manage/infoRegis', take)

@@ -8,7 +8,10 @@ export interface PickedGoods extends GoodsRow {
   attributeList?: string[]
 }
 
-/** `const pickGoods = usePickGoods('goods', (goods) => …)`, then `pickGoods(draft.goods)` with what is chosen so far. */
+/**
+ * Goods of the seller, with one of their SKUs: `const pickGoods = usePickGoods('goods', (goods) => …)`, and then
+ * `pickGoods(draft.goods)` with what is chosen so far.
+ */
 export function usePickGoods<About = undefined>(
   name: string,
   take: (goods: PickedGoods, about: About) => unknown,

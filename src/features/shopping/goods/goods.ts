@@ -93,7 +93,7 @@ export const chosenFirst = (catalogues: SkuCatalogue[], sku?: Sku): SkuCatalogue
       : catalogue
   })
 
-/** What the page of goods shows: of the chosen SKU, or else of the goods. */
+/** What the page of goods shows: of the chosen SKU, or else of the goods. `<GoodsView>` draws it. */
 export function lookOf(goods: Goods, skuNo?: string) {
   const skus = goods.sellerProductSkuChooseDtoList ?? []
   const sku = skuNo
