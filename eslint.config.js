@@ -26,6 +26,23 @@ export default defineConfig(
     languageOptions: { globals: Object.fromEntries(globals.map((name) => [name, 'readonly'])) },
   },
   {
+    files: ['tests/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: 'vitest',
+              importNames: ['expect'],
+              message: 'Take it from the context of the test: others run at the same time.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     rules: {
       '@typescript-eslint/no-unused-vars': [
         'error',

@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { expect } from 'vitest'
 import { test } from './browser'
 import { hands, SELLER } from './hands'
 
@@ -11,7 +10,7 @@ const numberOf = async (page: Page, name: string) => {
   return (await card.locator('.znb-row', { hasText: '编号' }).innerText()).replace(/\D/g, '')
 }
 
-test.concurrent('a manager makes a page, and a customer sees it', async ({ openApp }) => {
+test.concurrent('a manager makes a page, and a customer sees it', async ({ openApp, expect }) => {
   const { page } = await openApp(`${CONSOLE}/page-manage/index`, SELLER)
   const { shown, tap, card } = hands(page)
   await tap('新增')
@@ -59,47 +58,52 @@ test.concurrent('a manager makes a page, and a customer sees it', async ({ openA
 
 const types = [11, 12, 13, 15, 16, 17, 21, 22, 27, 28, 30, 32, 33, 34, 35, 36, 56, 60, 61, 64, 65, 66, 68, 69]
 
-test.concurrent('every type of block is saved as it comes, and stands in the shop', async ({ openApp }) => {
-  const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
-  const { shown, tap } = hands(page)
-  const operator = JSON.parse(SELLER.stored.operateEntityInfo)
-  const call = async (path: string, request: object) => {
-    const options = { headers: { Token: SELLER.token }, ...request }
-    const answer = await page.request.fetch(new URL(`/api${path}`, page.url()).href, options)
-    return (await answer.json()) as { ldata: { number: string; name: string; remark: string }[] }
-  }
-  const rows = async (path: string) =>
-    (await call(path, { params: { ...operator, pageNo: 1, pageSize: 100, style: 0 } })).ldata
+test.concurrent(
+  'every type of block is saved as it comes, and stands in the shop',
+  async ({ openApp, expect }) => {
+    const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
+    const { shown, tap } = hands(page)
+    const operator = JSON.parse(SELLER.stored.operateEntityInfo)
+    const call = async (path: string, request: object) => {
+      const options = { headers: { Token: SELLER.token }, ...request }
+      const answer = await page.request.fetch(new URL(`/api${path}`, page.url()).href, options)
+      return (await answer.json()) as { ldata: { number: string; name: string; remark: string }[] }
+    }
+    const rows = async (path: string) =>
+      (await call(path, { params: { ...operator, pageNo: 1, pageSize: 100, style: 0 } })).ldata
 
-  const list = `${CONSOLE}/page-block-manage/index`
-  for (const type of types) {
-    const form = `${CONSOLE}/page-block-manage/function-edit?executionType=1&templateType=${type}`
-    // As if it had been opened from the choice of a template: a new block leads back over two pages.
-    await page.evaluate(
-      (pages) => {
-        const states = pages.map((_, index) => ({ pages: pages.slice(0, index + 1).map((url) => ({ url })) }))
-        for (const state of states) history.pushState(state, '')
-        dispatchEvent(new PopStateEvent('popstate', { state: states.at(-1) }))
+    const list = `${CONSOLE}/page-block-manage/index`
+    for (const type of types) {
+      const form = `${CONSOLE}/page-block-manage/function-edit?executionType=1&templateType=${type}`
+      // As if it had been opened from the choice of a template: a new block leads back over two pages.
+      await page.evaluate(
+        (pages) => {
+          const states = pages.map((_, index) => ({
+            pages: pages.slice(0, index + 1).map((url) => ({ url })),
+          }))
+          for (const state of states) history.pushState(state, '')
+          dispatchEvent(new PopStateEvent('popstate', { state: states.at(-1) }))
+        },
+        [list, `${list}?`, form],
+      )
+      await shown.getByLabel('名称', { exact: true }).first().fill(`试用${type}`)
+      if (type === 69) await tap('楼盘')
+      await tap('保存')
+      await shown.getByText('页块管理').waitFor()
+    }
+    const blocks = (await rows('/appPageBlock/list')).filter(({ name }) => name.startsWith('试用'))
+    expect(blocks).toHaveLength(types.length)
+    const title = '全部页块'
+    await call('/page/edit', {
+      method: 'POST',
+      data: {
+        ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: title, title },
+        bodyBlockNoList: blocks.map(({ number }) => number),
       },
-      [list, `${list}?`, form],
-    )
-    await shown.getByLabel('名称', { exact: true }).first().fill(`试用${type}`)
-    if (type === 69) await tap('楼盘')
-    await tap('保存')
-    await shown.getByText('页块管理').waitFor()
-  }
-  const blocks = (await rows('/appPageBlock/list')).filter(({ name }) => name.startsWith('试用'))
-  expect(blocks).toHaveLength(types.length)
-  const title = '全部页块'
-  await call('/page/edit', {
-    method: 'POST',
-    data: {
-      ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: title, title },
-      bodyBlockNoList: blocks.map(({ number }) => number),
-    },
-  })
-  const { number: pageNo } = (await rows('/page/list')).find(({ remark }) => remark === title)!
+    })
+    const { number: pageNo } = (await rows('/page/list')).find(({ remark }) => remark === title)!
 
-  const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
-  await customer.settled()
-})
+    const customer = await openApp('/packageCustomer1/home/user-defined', { query: { pageNo } })
+    await customer.settled()
+  },
+)

@@ -1,5 +1,4 @@
 import type { Page, Route } from 'playwright-core'
-import { expect } from 'vitest'
 import { test } from './browser'
 
 /** What a person does on the page that is on screen. */
@@ -71,7 +70,7 @@ test.concurrent('a new member of the club returns to the page before the login',
 
 test.concurrent(
   'a session that ends opens one login page, and its late answers spare the next one',
-  async ({ openApp }) => {
+  async ({ openApp, expect }) => {
     let answerLate = () => {}
     const late = new Promise<void>((resolve) => (answerLate = resolve))
     const ended = { result: 0, message: '登录已失效', frameworkResultType: 1, redirectPageType: 0 }
@@ -99,7 +98,7 @@ test.concurrent(
 
 test.concurrent(
   'a page below a link to another tenant begins anew, as that tenant has it',
-  async ({ openApp }) => {
+  async ({ openApp, expect }) => {
     const asked: string[] = []
     const { page, settled } = await openApp(`/${HOME}`, {
       query: { arguments: 'params=/packageCustomer1/search/index?appNo=100002' },
@@ -119,7 +118,7 @@ test.concurrent(
   },
 )
 
-test.concurrent('whoever comes back from the login page acts for nobody', async ({ openApp }) => {
+test.concurrent('whoever comes back from the login page acts for nobody', async ({ openApp, expect }) => {
   const ended = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
   const { page, settled, visited } = await openApp(`/${HOME}`, {
     stored: { operateEntityInfo: '{"operateEntityNo":"8"}' },

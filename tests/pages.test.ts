@@ -1,4 +1,3 @@
-import { expect } from 'vitest'
 import { examples } from '../sample-server'
 import { test } from './browser'
 
@@ -6,7 +5,7 @@ const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file)
   file.slice('../src/pages/'.length, -'.vue'.length),
 )
 
-test.concurrent.for(routes)('%s', async (route, { openApp }) => {
+test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
   const query = examples[route]
   const { visited, idle, settled, openSpoilt, problems } = await openApp(`/${route}`, { query })
   await settled()

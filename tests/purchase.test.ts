@@ -1,35 +1,37 @@
-import { expect } from 'vitest'
 import { test } from './browser'
 
 const GOODS = '/packageCustomer1/goods/pldProductDetail'
 const query = { productNo: '668012024030102400' }
 
-test.concurrent('what is bought is paid, gone from stock, and in the statement', async ({ openApp }) => {
-  const { page, open, settled } = await openApp(GOODS, { query })
-  const shown = page.locator('.page:visible')
-  const tap = (name: string) => shown.getByRole('button', { name, exact: true }).last().click()
-  const stock = async () => {
+test.concurrent(
+  'what is bought is paid, gone from stock, and in the statement',
+  async ({ openApp, expect }) => {
+    const { page, open, settled } = await openApp(GOODS, { query })
+    const shown = page.locator('.page:visible')
+    const tap = (name: string) => shown.getByRole('button', { name, exact: true }).last().click()
+    const stock = async () => {
+      await tap('立即购买')
+      return Number(/库存\D*(\d+)/.exec(await shown.locator('.znb-sku').innerText())?.[1])
+    }
+    const before = await stock()
+    await shown.locator('.znb-sku .van-stepper__plus').click()
     await tap('立即购买')
-    return Number(/库存\D*(\d+)/.exec(await shown.locator('.znb-sku').innerText())?.[1])
-  }
-  const before = await stock()
-  await shown.locator('.znb-sku .van-stepper__plus').click()
-  await tap('立即购买')
 
-  await page.waitForURL('**/buy/index**')
-  await settled()
-  // Two bags at 29.90, 4.00 less for each by coupons, and 8.00 to send them.
-  await expect.poll(() => shown.innerText()).toContain('¥59.80')
-  await tap('立即下单')
-  await page.waitForURL('**/fund/recharge/index**')
-  await shown.getByText('支付59.80').waitFor()
-  await tap('去支付')
-  await shown.getByText('支付成功').waitFor()
-  await tap('去首页')
-  await page.waitForURL('**/home/first')
+    await page.waitForURL('**/buy/index**')
+    await settled()
+    // Two bags at 29.90, 4.00 less for each by coupons, and 8.00 to send them.
+    await expect.poll(() => shown.innerText()).toContain('¥59.80')
+    await tap('立即下单')
+    await page.waitForURL('**/fund/recharge/index**')
+    await shown.getByText('支付59.80').waitFor()
+    await tap('去支付')
+    await shown.getByText('支付成功').waitFor()
+    await tap('去首页')
+    await page.waitForURL('**/home/first')
 
-  await open(GOODS, { query })
-  expect(await stock()).toBe(before - 2)
-  await open('/packageCustomer1/fund/account/index', { query: { type: 'base' } })
-  await shown.getByText('-59.80').first().waitFor()
-})
+    await open(GOODS, { query })
+    expect(await stock()).toBe(before - 2)
+    await open('/packageCustomer1/fund/account/index', { query: { type: 'base' } })
+    await shown.getByText('-59.80').first().waitFor()
+  },
+)

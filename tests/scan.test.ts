@@ -1,5 +1,4 @@
 import { readFile } from 'node:fs/promises'
-import { expect } from 'vitest'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import { examples } from '../sample-server'
 import { test } from './browser'
@@ -9,7 +8,7 @@ const ROUTE = 'packageManager1/order-manage/order-processing/deliver-goods'
 
 test.concurrent.for(['Code128', 'QRCode'] as const)(
   "a parcel's number is read from a %s",
-  async (format, { openApp }) => {
+  async (format, { openApp, expect }) => {
     const wasmBinary = (await readFile(wasm)).buffer as ArrayBuffer
     await prepareZXingModule({ overrides: { wasmBinary }, fireImmediately: true })
     const { image } = await writeBarcode('SF1234567890123', { format, scale: 4, addQuietZones: true })

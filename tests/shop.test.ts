@@ -1,10 +1,9 @@
-import { expect } from 'vitest'
 import { test } from './browser'
 import { hands, SELLER } from './hands'
 
 test.concurrent(
   'a seller settles what their shop promises, and looks at it as customers do',
-  async ({ openApp }) => {
+  async ({ openApp, expect }) => {
     const { page } = await openApp('/packageManager1/shop/index', SELLER)
     const { shown, tap, card, row } = hands(page)
     const sheet = shown.locator('.van-popup:visible')
@@ -40,64 +39,67 @@ test.concurrent(
   },
 )
 
-test.concurrent('who applies for a shop brings papers, which stay off the phone', async ({ openApp }) => {
-  const { page } = await openApp('/packageManager1/shop/shop-window', {
-    token: 'sample-13800000000',
-  })
-  const { shown, tap, row } = hands(page)
-  const type = (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text)
-  const pick = async (field: ReturnType<typeof row>, picture: string) => {
-    await field.getByRole('button', { name: '添加图片' }).last().click()
-    for (const folder of ['商品图', '茶与茶器', picture]) await tap(folder)
-    await field.getByLabel('查看图片1').first().waitFor()
-  }
-  const remembered = () =>
-    page.evaluate(() =>
-      JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]),
-    )
+test.concurrent(
+  'who applies for a shop brings papers, which stay off the phone',
+  async ({ openApp, expect }) => {
+    const { page } = await openApp('/packageManager1/shop/shop-window', {
+      token: 'sample-13800000000',
+    })
+    const { shown, tap, row } = hands(page)
+    const type = (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text)
+    const pick = async (field: ReturnType<typeof row>, picture: string) => {
+      await field.getByRole('button', { name: '添加图片' }).last().click()
+      for (const folder of ['商品图', '茶与茶器', picture]) await tap(folder)
+      await field.getByLabel('查看图片1').first().waitFor()
+    }
+    const remembered = () =>
+      page.evaluate(() =>
+        JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]),
+      )
 
-  await shown.getByText('典当行').click()
-  await tap('下一步')
-  await row('平台店铺基本信息').click()
-  await type('店铺名称', '青瓦典当')
-  await type('归属地', '杭州')
-  await pick(row('店铺证件'), '明前龙井')
-  await tap('保存')
-  await row('青瓦典当').waitFor()
-  await row('实名认证').click()
-  await type('名称', '青瓦典当有限公司')
-  await type('统一社会信用代码', '91330100MA27X')
-  await type('真实姓名', '林小满')
-  await type('身份证号', '11010519491231002X')
-  await pick(row('营业执照照片'), '明前龙井')
-  await pick(row('法人身份证照片'), '九曲红梅')
-  await pick(row('法人身份证照片'), '明前龙井')
-  expect(await remembered()).not.toMatch(/19491231|red-tea/)
-  await tap('保存')
-  await row('青瓦典当有限公司').waitFor()
-  expect(await remembered()).not.toMatch(/19491231|red-tea/)
-  await row('门店信息').click()
-  await type('门店名称', '青瓦湖滨店')
-  await type('门店电话', '0571-87654321')
-  await type('门店地址', '湖滨路1号')
-  await row('门店图片').getByLabel('添加图片').click()
-  for (const step of ['商品图', '茶与茶器', '明前龙井', '确认（1/3）']) await tap(step)
-  await pick(row('门店证件'), '明前龙井')
-  await tap('保存')
-  await row('青瓦湖滨店').waitFor()
-  await tap('提交申请')
-  await page.getByText('恭喜您提交成功').waitFor()
-  expect(await remembered()).not.toMatch(/19491231|red-tea/)
+    await shown.getByText('典当行').click()
+    await tap('下一步')
+    await row('平台店铺基本信息').click()
+    await type('店铺名称', '青瓦典当')
+    await type('归属地', '杭州')
+    await pick(row('店铺证件'), '明前龙井')
+    await tap('保存')
+    await row('青瓦典当').waitFor()
+    await row('实名认证').click()
+    await type('名称', '青瓦典当有限公司')
+    await type('统一社会信用代码', '91330100MA27X')
+    await type('真实姓名', '林小满')
+    await type('身份证号', '11010519491231002X')
+    await pick(row('营业执照照片'), '明前龙井')
+    await pick(row('法人身份证照片'), '九曲红梅')
+    await pick(row('法人身份证照片'), '明前龙井')
+    expect(await remembered()).not.toMatch(/19491231|red-tea/)
+    await tap('保存')
+    await row('青瓦典当有限公司').waitFor()
+    expect(await remembered()).not.toMatch(/19491231|red-tea/)
+    await row('门店信息').click()
+    await type('门店名称', '青瓦湖滨店')
+    await type('门店电话', '0571-87654321')
+    await type('门店地址', '湖滨路1号')
+    await row('门店图片').getByLabel('添加图片').click()
+    for (const step of ['商品图', '茶与茶器', '明前龙井', '确认（1/3）']) await tap(step)
+    await pick(row('门店证件'), '明前龙井')
+    await tap('保存')
+    await row('青瓦湖滨店').waitFor()
+    await tap('提交申请')
+    await page.getByText('恭喜您提交成功').waitFor()
+    expect(await remembered()).not.toMatch(/19491231|red-tea/)
 
-  const seller = await openApp('/packageManager1/shop/index', SELLER)
-  const her = hands(seller.page)
-  await her.card('青瓦典当').click()
-  await her.tap('编辑')
-  await her.shown.getByText('青瓦典当有限公司').click()
-  expect(await her.shown.getByLabel('身份证号').inputValue()).toBe('11010519491231002X')
-})
+    const seller = await openApp('/packageManager1/shop/index', SELLER)
+    const her = hands(seller.page)
+    await her.card('青瓦典当').click()
+    await her.tap('编辑')
+    await her.shown.getByText('青瓦典当有限公司').click()
+    expect(await her.shown.getByLabel('身份证号').inputValue()).toBe('11010519491231002X')
+  },
+)
 
-test.concurrent('a category of the mall shows its goods until it is deleted', async ({ openApp }) => {
+test.concurrent('a category of the mall shows its goods until it is deleted', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/product-category/index', SELLER)
   const { shown, tap } = hands(page)
   const dialog = shown.locator('.van-popup:visible')

@@ -1,12 +1,11 @@
 import type { Route } from 'playwright-core'
-import { expect } from 'vitest'
 import { test } from './browser'
 
 const HOME = 'shopPages/home/first'
 const BELOW = 'packageCustomer1/login/bind-phone'
 const ABOVE = 'packageCustomer1/login/bind-code'
 
-test.concurrent('opens the home page, also for an address that names none', async ({ openApp }) => {
+test.concurrent('opens the home page, also for an address that names none', async ({ openApp, expect }) => {
   for (const path of ['/', '/shopPages/home/tenth']) {
     const phone = await openApp(path)
     await phone.settled()
@@ -14,7 +13,7 @@ test.concurrent('opens the home page, also for an address that names none', asyn
   }
 })
 
-test.concurrent('back and forward walk the open pages, also after a reload', async ({ openApp }) => {
+test.concurrent('back and forward walk the open pages, also after a reload', async ({ openApp, expect }) => {
   // The link of another app: opens one page on top of the other.
   const { page, settled, visited } = await openApp(`/${BELOW}`, {
     query: { arguments: `params=/${ABOVE}?a=1` },
@@ -36,7 +35,7 @@ test.concurrent('back and forward walk the open pages, also after a reload', asy
   }
 })
 
-test.concurrent('a page on its way holds up nobody who goes elsewhere', async ({ openApp }) => {
+test.concurrent('a page on its way holds up nobody who goes elsewhere', async ({ openApp, expect }) => {
   const { page, settled, visited } = await openApp('/', {
     query: { arguments: 'params=/packageCustomer1/mine-info/setting' },
   })
@@ -62,7 +61,7 @@ test.concurrent('a page on its way holds up nobody who goes elsewhere', async ({
 
 test.concurrent(
   'an ended session leads to one login page, however many answers say so',
-  async ({ openApp }) => {
+  async ({ openApp, expect }) => {
     const ended = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
     const { page, settled, visited } = await openApp('/', {
       api: (call) => (call.request().headers().token ? call.fulfill({ json: ended }) : call.continue()),
@@ -89,7 +88,7 @@ test.concurrent('a page whose code does not come can be tried again, or left', a
   await page.getByText('地址管理').waitFor()
 })
 
-test.concurrent('an app whose own code does not come can be started again', async ({ openApp }) => {
+test.concurrent('an app whose own code does not come can be started again', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageCustomer1/mine-info/setting', { faulty: true })
   const code = /\/index-.*\.js$/
   await page.route(code, (file) => file.abort())
@@ -118,13 +117,16 @@ test.concurrent.for<[string, (call: Route) => unknown]>([
   ['an error status', (call) => call.fulfill({ status: 500 })],
   ['a web page', (call) => call.fulfill({ contentType: 'text/html', body: '<h1>Welcome</h1>' })],
   ['nothing', (call) => call.abort()],
-])('an API that answers %s leaves a message and a button that starts again', async ([, api], { openApp }) => {
-  const { page } = await openApp('/', { api, faulty: true })
-  const toast = page.locator('.van-toast')
-  await toast.waitFor()
-  expect(await toast.evaluate((box) => getComputedStyle(box).backgroundColor)).toBe('rgba(0, 0, 0, 0.7)')
-  await page.unroute('**/api/**')
-  await page.getByRole('button', { name: '重新加载' }).click()
-  await page.getByText('小集服务').waitFor()
-  expect(await page.evaluate(() => localStorage.getItem('mweb.appNo'))).toBe('"100001"')
-})
+])(
+  'an API that answers %s leaves a message and a button that starts again',
+  async ([, api], { openApp, expect }) => {
+    const { page } = await openApp('/', { api, faulty: true })
+    const toast = page.locator('.van-toast')
+    await toast.waitFor()
+    expect(await toast.evaluate((box) => getComputedStyle(box).backgroundColor)).toBe('rgba(0, 0, 0, 0.7)')
+    await page.unroute('**/api/**')
+    await page.getByRole('button', { name: '重新加载' }).click()
+    await page.getByText('小集服务').waitFor()
+    expect(await page.evaluate(() => localStorage.getItem('mweb.appNo'))).toBe('"100001"')
+  },
+)
