@@ -6,6 +6,8 @@ export type Sent = Record<string, unknown>
 
 export interface Call {
   sent: Sent
+  /** Forms carry lists and records as JSON text. */
+  isForm: boolean
   /** A field as text; the empty text when it wasn't sent. */
   text: (name: string) => string
   /** A list or record that was sent as such, or as JSON text in a form. */
@@ -38,6 +40,7 @@ async function readCall(context: Context): Promise<Call> {
   }
   return {
     sent,
+    isForm: !type.includes('json'),
     text: (name) => (sent[name] === undefined || sent[name] === null ? '' : String(sent[name])),
     json: (name) =>
       (typeof sent[name] === 'string' ? JSON.parse(sent[name] || 'null') : sent[name]) ?? undefined,

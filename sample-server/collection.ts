@@ -1,5 +1,30 @@
-import { nextNumber, page, Refusal, type Answer, type Call } from './api'
+import { nextNumber, page, Refusal, type Answer, type Call, type SampleApi } from './api'
 import { now } from './time'
+
+/*
+ * The usual calls for records of one kind. All that a list, its detail page and its editor need, in a file of features/:
+ *
+ *     serve(api, { owned }) {
+ *       const cards = owned('名片', [{ number: '730001', ownerNo: '200001', name: '林小满', status: '0' }])
+ *       cards.serve(api, {
+ *         list: '/card/list',
+ *         detail: '/card/info',
+ *         save: '/card/edit', // adds one, or changes that of the sent `number`
+ *         delete: '/card/delete', // `number`, `numbers` or `numberList`
+ *         needs: operator, // without these fields, each of the calls is refused
+ *         required: ['name'], // without these, nothing is saved
+ *         same: ['status'], // conditions of the list; for more see ListOptions
+ *         search: { 0: 'number', 1: 'name' },
+ *         time: 'createTime',
+ *       })
+ *       api.post('/card/check', ['number'], cards.change((card, { text }) => ({ status: text('status') })))
+ *     }
+ *
+ * - Records that are `owned` are shown to their owner, to those above it, and to their `customerNo`; new ones belong to
+ *   whoever the call is about. What is everybody's is a `new Collection(…)`; what a second feature needs stands in records.ts.
+ * - A refusal: `throw new Refusal('库存不足')`. Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
+ * - Play a change of state only where a second page shows it, and draw pictures only where a page would look empty.
+ */
 
 export interface Row {
   number: string
@@ -19,13 +44,19 @@ export interface Owners {
   infoOf: (entityNo: string) => object | undefined
 }
 
+type Field<R> = keyof R & string
+/** Fields by the names that calls know them by: a list where both are the same, or else `{ type: 'cardType' }`. */
+type Named<R> = Field<R>[] | { [field in Field<R>]?: string }
+
 export interface ListOptions<R> {
   /** Fields that have to be the same in the record, when the call has them. */
-  same?: (keyof R & string)[]
+  same?: Named<R>
+  /** Fields that have to contain what the call says. */
+  contains?: Named<R>
   /** Where a typed text is looked for: in these fields, or in that of the chosen `searchType`. */
-  search?: (keyof R & string)[] | Record<string, keyof R & string>
-  /** The field that lies between `startTime` and `endTime`. */
-  time?: keyof R & string
+  search?: Field<R>[] | Record<string, Field<R>>
+  /** What lies between `startTime` and `endTime`; or `{ joinTime: ['joinStartTime', 'joinEndTime'] }`, as many as there are. */
+  time?: Field<R> | { [field in Field<R>]?: [from: string, to: string] }
   /** Any other condition. */
   where?: (row: R, call: Call) => boolean
   /** The record as this path tells it. */
@@ -34,16 +65,33 @@ export interface ListOptions<R> {
   beside?: (rows: R[], call: Call) => object
 }
 
+/** The usual paths of a collection; what it doesn't have stays away. */
+export interface Paths<R> extends ListOptions<R> {
+  list?: string
+  /** Several, where the server has more than one. */
+  detail?: string | string[]
+  save?: string | string[]
+  delete?: string
+  /** Fields without which each of these calls is refused. */
+  needs?: string[]
+  /** Fields without which nothing is saved. */
+  required?: string[]
+  /** The field that names a record. */
+  by?: string
+  /** The record as its detail tells it, where that isn't what lists do. */
+  showDetail?: (row: R, call: Call) => object
+  /** What is kept of a call that saves; without it, all that was sent. */
+  keep?: (call: Call) => object
+  /** What a new record has besides. */
+  initially?: Partial<R>
+}
+
 /* What goes along with most calls, and belongs to no record. */
-const NO_FIELD = /^(operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
+const NO_FIELD = /^(_.*|operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
 
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value))
 
-/**
- * Records of one kind, and the answers to the usual calls for them:
- *
- *     api.get('/tag/list', ['pageNo'], tags.list({ same: ['status'], search: ['name'] }))
- */
+/** Records of one kind, and the answers to the usual calls for them. */
 export class Collection<R extends Row> {
   readonly rows: R[]
 
@@ -89,6 +137,17 @@ export class Collection<R extends Row> {
 
   /* ---- answers ---- */
 
+  /** All that a list, its detail page and its editor call. */
+  serve = (api: SampleApi, paths: Paths<R>): this => {
+    const { list, detail = [], save = [], needs = [], required = [], by } = paths
+    const { show, showDetail = show, keep, initially } = paths
+    if (list) api.get(list, needs, this.list(paths))
+    for (const path of [detail].flat()) api.get(path, [by ?? 'number', ...needs], this.detail(showDetail, by))
+    for (const path of [save].flat()) api.post(path, [...required, ...needs], this.save(keep, by, initially))
+    if (paths.delete) api.post(paths.delete, needs, this.delete(by))
+    return this
+  }
+
   /** Rows, a page of them if the call names one, and how many there are under each name that pages know. */
   list =
     (options: ListOptions<R> = {}) =>
@@ -109,14 +168,14 @@ export class Collection<R extends Row> {
 
   /** Changes the record whose number was sent, or adds one. `fields` makes of the call what is kept. */
   save =
-    (fields: (call: Call) => object = sentFields, by = 'number') =>
+    (fields: (call: Call) => object = sentFields, by = 'number', initially: Partial<R> = {}) =>
     (call: Call): Answer => {
       const known = call.text(by) ? this.get(call.text(by)) : undefined
       const ownerNo = call.text('ownerEntityNo') || (known ? known.ownerNo : this.owners?.of(call)[0])
       const kept = { ...fields(call), ...(this.owners && { ownerNo }) } as Partial<R>
       const { number } = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
-        : this.add(kept)
+        : this.add({ ...initially, ...kept })
       return { mdata: { number } }
     }
 
@@ -145,23 +204,55 @@ export class Collection<R extends Row> {
   }
 }
 
+const SEARCH_KINDS = ['searchType', 'conditionType']
+const SEARCH_TEXTS = ['searchContent', 'conditionValue', 'keyword', 'searchKey']
+const FROM = ['startTime', 'beginTime', 'startTimeStr']
+const TO = ['endTime', 'endTimeStr']
+
 function matches<R extends Row>(row: R, call: Call, options: ListOptions<R>): boolean {
-  const { same = [], search, time, where } = options
-  const sought = ['searchContent', 'keyword', 'searchKey'].map(call.text).find(Boolean)
-  const fields = Array.isArray(search) ? search : [search?.[call.text('searchType')]]
-  const [from, to] = [call.text('startTime'), call.text('endTime')]
-  const at = time ? text(row[time]) : ''
+  const { same = [], contains = [], search, time = {}, where } = options
+  const sent = (...names: string[]) => names.map(call.text).find(Boolean) ?? ''
+  const pairs = (named: Named<R>) =>
+    (Array.isArray(named) ? named.map((name) => [name, name]) : Object.entries(named)).map(
+      ([field, name]) => [text(row[field as Field<R>]), sent(name as string)] as const,
+    )
+  const sought = sent(...SEARCH_TEXTS)
+  const fields = Array.isArray(search) ? search : [search?.[sent(...SEARCH_KINDS)]]
+  const ranges =
+    typeof time === 'string'
+      ? [[time, sent(...FROM), sent(...TO)] as const]
+      : Object.entries(time as Record<string, [string, string]>).map(
+          ([field, [from, to]]) => [field, sent(from), sent(to)] as const,
+        )
   return (
-    same.every((name) => !call.text(name) || call.text(name) === text(row[name])) &&
+    pairs(same).every(([own, wanted]) => !wanted || own === wanted) &&
+    pairs(contains).every(([own, wanted]) => own.includes(wanted)) &&
     (!search || !sought || fields.some((name) => name && text(row[name]).includes(sought))) &&
-    (!time || ((!from || at >= from) && (!to || at <= (to.length > 10 ? to : `${to} 23:59:59`)))) &&
+    ranges.every(([field, from, to]) => isWithin(text(row[field as Field<R>]), from, to)) &&
     (!where || where(row, call))
   )
 }
 
-/** The fields of a call that are the record's own. */
-export const sentFields = ({ sent }: Call): object =>
-  Object.fromEntries(Object.entries(sent).filter(([name]) => !NO_FIELD.test(name)))
+/** Does a time lie in a range whose ends are in it? They may be whole days or months, or missing. */
+export const isWithin = (time: string, from: string, to: string): boolean =>
+  (!from && !to) || (!!time && time >= from && (!to || time.slice(0, to.length) <= to))
+
+/** The fields of a call that are the record's own. What a form sends as JSON text is kept as what it says. */
+export const sentFields = ({ sent, isForm }: Call): object =>
+  Object.fromEntries(
+    Object.entries(sent)
+      .filter(([name]) => !NO_FIELD.test(name))
+      .map(([name, value]) => [name, isForm ? structured(value) : value]),
+  )
+
+function structured(value: unknown): unknown {
+  if (typeof value !== 'string' || !/^[[{]/.test(value)) return value
+  try {
+    return JSON.parse(value) as unknown
+  } catch {
+    return value
+  }
+}
 
 /** Records with their `parentNo` as a tree: the children of each stand in its field `children`. */
 export const treeOf = <R extends Row>(

@@ -1,4 +1,3 @@
-import type { Call } from './api'
 import type { Person } from './people'
 import type { Records } from './records'
 
@@ -65,9 +64,3 @@ export const teamOf = (people: Person[], { inviteCode }: Person): Person[] =>
   people
     .filter((person) => person.invitedBy === inviteCode && person.inviteCode !== inviteCode)
     .flatMap((person) => [person, ...teamOf(people, person)])
-
-/** Does a time lie between `registerStartTime` and `registerEndTime`, or others of the kind? */
-export function isWithin({ text }: Call, name: string, time: string): boolean {
-  const [from, to] = [text(`${name}StartTime`), text(`${name}EndTime`)]
-  return (!from || time >= from) && (!to || time <= to)
-}

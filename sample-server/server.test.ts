@@ -32,15 +32,25 @@ function client(app: SampleApi['app']) {
 /** A server with the usual calls for notes, some of them the buyer's, some the shop's. */
 function notesServer() {
   const api = new SampleApi()
-  const notes = createRecords().owned('便签', [
-    { number: '1', ownerNo: '300001', title: '龙井', kind: '0', createTime: '2026-12-01 10:00:00' },
-    { number: '2', ownerNo: '300001', title: '红茶', kind: '1', createTime: '2026-12-20 10:00:00' },
-    { number: '3', ownerNo: '200001', title: '青瓷', kind: '0', createTime: '2026-12-21 10:00:00' },
-  ])
-  api.get('/list', [], notes.list({ same: ['kind'], search: { 0: 'title' }, time: 'createTime' }))
-  api.get('/info', ['number'], notes.detail())
-  api.post('/edit', ['title'], notes.save())
-  api.post('/delete', [], notes.delete())
+  const note = (number: string, ownerNo: string, title: string, kind: string, createTime: string) => ({
+    ...{ number, ownerNo, title, kind, createTime: `${createTime} 10:00:00`, readTime: '' },
+  })
+  const notes = [
+    note('1', '300001', '龙井', '0', '2026-12-01'),
+    { ...note('2', '300001', '红茶', '1', '2026-12-20'), readTime: '2026-12-21 08:00:00' },
+    note('3', '200001', '青瓷', '0', '2026-12-21'),
+  ]
+  const paths = { list: '/list', detail: '/info', save: '/edit', delete: '/delete', required: ['title'] }
+  const records = createRecords()
+  records.owned('便签', notes).serve(api, {
+    ...{ ...paths, same: ['kind'], search: { 0: 'title' }, time: 'createTime', initially: { kind: '7' } },
+  })
+  records.owned('便签', notes).serve(api, {
+    list: '/read',
+    same: { kind: 'noteType' },
+    contains: { title: 'name' },
+    time: { createTime: ['startCreateTime', 'endCreateTime'], readTime: ['readStartTime', 'readEndTime'] },
+  })
   return client(api.app)
 }
 
@@ -60,14 +70,30 @@ test.each([
   if (!query.includes('page')) expect(mdata.totalCount).toBe(numbers.length)
 })
 
+test.each([
+  ['noteType=1', ['2']],
+  ['name=茶', ['2']],
+  ['startCreateTime=2026-12-01&endCreateTime=2026-12-01', ['1']],
+  ['endCreateTime=2026-12', ['1', '2']],
+  ['readEndTime=2026-12-31', ['2']],
+])('a list with conditions under other names, for "%s"', async (query, numbers) => {
+  expect((await notesServer()(`/read?${query}`)).ldata.map(({ number }) => number)).toEqual(numbers)
+})
+
 test('a record is added, changed and deleted for whom it belongs to', async () => {
   const ask = notesServer()
   const shop = { operatedEntityNo: '200001', operatedEntityType: '6' }
   const { mdata } = await ask('/edit', { executionType: '1', title: '香炉', ...shop })
   await ask('/edit', { executionType: '2', title: '线香', number: mdata.number, ...shop })
+  expect(await ask('/edit', { number: mdata.number })).toMatchObject({ message: '缺少参数：title' })
 
   const { mdata: saved } = await ask(`/info?number=${mdata.number}`)
-  expect(saved).toMatchObject({ title: '线香', ownerNo: '200001', entityInfo: { entityType: '6' } })
+  expect(saved).toMatchObject({
+    title: '线香',
+    kind: '7',
+    ownerNo: '200001',
+    entityInfo: { entityType: '6' },
+  })
   expect(saved).not.toHaveProperty('executionType')
 
   expect(await ask('/delete', { numberList: ['1', mdata.number] })).toMatchObject({ result: 1 })

@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
+import { isWithin } from '../collection'
 import type { SettlementBill } from '../data/business'
 import { money } from '../ledger'
 import { userRecord } from '../personas'
@@ -130,8 +131,7 @@ export default {
             bill.type === text('billType') &&
             ['', '0', bill.status].includes(text('status')) &&
             ownerOf(bill).inviteCode.includes(text('inviteCode')) &&
-            bill.month >= text('startDateStr') &&
-            (!text('endDateStr') || bill.month <= text('endDateStr')),
+            isWithin(bill.month, text('startDateStr'), text('endDateStr')),
         )
         if (order) bills.sort((one, other) => (one.amount - other.amount) * order)
         return {

@@ -253,9 +253,8 @@ export default {
           isShown(order) &&
           isSought(order) &&
           ['', '3', order.status].includes(text('status')) &&
-          ['10000', String(goodsOf(order).allianceType)].includes(text('allianceType')) &&
-          (!text('startTimeStr') || order.tradeTime >= text('startTimeStr')) &&
-          (!text('endTimeStr') || order.tradeTime <= text('endTimeStr')),
+          ['10000', String(goodsOf(order).allianceType)].includes(text('allianceType')),
+        time: 'tradeTime',
         show: (order) => orderRecord(order, viewer.number),
       })(call)
     })

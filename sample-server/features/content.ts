@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { operator, owner, Refusal } from '../api'
-import { sentFields } from '../collection'
+import { isWithin, sentFields } from '../collection'
 
 /** Articles, and the posts of the club. */
 export default {
@@ -16,8 +16,7 @@ export default {
           const time = text('searchTimeType') === '1' ? updateTime : createTime
           return (
             (!wanted.length || wanted.map(String).includes(categoryNo)) &&
-            (!text('startTime') || time >= text('startTime')) &&
-            (!text('endTime') || time <= text('endTime'))
+            isWithin(time, text('startTime'), text('endTime'))
           )
         },
       }),
@@ -35,13 +34,10 @@ export default {
     api.post(
       '/content/edit',
       ['executionType', 'type', 'categoryNo', ...owner],
-      articles.save((call) => ({
+      articles.save((call) => ({ ...sentFields(call), ownerNo: call.text('ownerEntityNo') }), 'number', {
         deleteFlag: '0',
         views: 0,
-        ...sentFields(call),
-        ownerNo: call.text('ownerEntityNo'),
-        type: call.text('type'),
-      })),
+      }),
     )
 
     const chosen = (numbers: string[] = []) => {

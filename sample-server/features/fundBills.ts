@@ -159,9 +159,8 @@ export default {
         same: ['type', 'refundStatus'],
         where: (found, { text }) =>
           [found.matchStatus, ''].includes(text('status')) &&
-          (!text('inviteCode') || found.inviteCode === text('inviteCode')) &&
-          found.tradingTime >= text('beginTime') &&
-          (!text('endTime') || found.tradingTime <= text('endTime')),
+          (!text('inviteCode') || found.inviteCode === text('inviteCode')),
+        time: 'tradingTime',
         show: (found) => ({
           ...found,
           matchStatusStr: matchStatus[found.matchStatus],

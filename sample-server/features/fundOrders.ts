@@ -1,10 +1,4 @@
 import type { SampleFeature } from '..'
-import type { Call } from '../api'
-
-const isWithin = ({ text }: Call, name: string, time: string): boolean => {
-  const [from, to] = [text(`start${name}`), text(`end${name}`)]
-  return (!from || time >= from) && (!to || (!!time && time <= to))
-}
 
 /** The orders that move money, and the lines that they leave in statements, for whoever looks after them. */
 export default {
@@ -16,13 +10,15 @@ export default {
       const [searchType, sought, businessNo] = ['searchType', 'searchContent', 'businessEntityNo'].map(text)
       return ledger.orders.list({
         same: ['type', 'status'],
-        where: ({ number, from, to, createTime, finishTime }) => {
+        time: {
+          createTime: ['startCreateTime', 'endCreateTime'],
+          finishTime: ['startFinishTime', 'endFinishTime'],
+        },
+        where: ({ number, from, to }) => {
           const owners = [ownerOf(from), ownerOf(to)]
           const isOf = (field: 'number' | 'inviteCode' | 'type', value?: string) =>
             !value || owners.some((owner) => owner?.[field] === value)
           return (
-            isWithin(call, 'CreateTime', createTime) &&
-            isWithin(call, 'FinishTime', finishTime) &&
             isOf('inviteCode', text('inviteCode')) &&
             isOf('type', text('entityType')) &&
             (searchType === '0'

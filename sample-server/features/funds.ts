@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { Refusal, type Call } from '../api'
+import { Refusal } from '../api'
 import { kindOf, money, type SubAccount } from '../ledger'
 
 const target = (code: number, word: string, chooseFlag = false) => ({ code, word, chooseFlag })
@@ -31,22 +31,23 @@ export default {
       parValue: money(part.parValue),
       amount: money(part.amount),
     })
-    const isWithin = ({ text }: Call, name: string, value: string) =>
-      (!text(`start${name}`) || value >= text(`start${name}`)) &&
-      (!text(`end${name}`) || value <= text(`end${name}`))
 
-    api.get('/subAccountBalance/list', ['accountBalanceNo', 'pageNo'], (call) =>
+    api.get(
+      '/subAccountBalance/list',
+      ['accountBalanceNo', 'pageNo'],
       ledger.subAccounts.list({
         same: ['subBalanceType'],
         search: { 0: 'number' },
-        where: ({ accountNo, createTime, expireTime, amount }, { text }) =>
+        time: {
+          createTime: ['startCreateTime', 'endCreateTime'],
+          expireTime: ['startExpireTime', 'endExpireTime'],
+        },
+        where: ({ accountNo, amount }, { text }) =>
           accountNo === text('accountBalanceNo') &&
-          isWithin(call, 'CreateTime', createTime) &&
-          isWithin(call, 'ExpireTime', expireTime) &&
           amount >= Number(text('minAmount')) &&
           amount <= (Number(text('maxAmount')) || Infinity),
         show: partOf,
-      })(call),
+      }),
     )
     api.get('/subAccountBalance/detail', ['number'], ledger.subAccounts.detail(partOf))
     api.post(

@@ -1,13 +1,12 @@
 import type { SampleFeature } from '..'
+import { owner } from '../api'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
-
-const operator = ['operateEntityType', 'operateEntityNo']
 
 /** Electronic business cards. */
 export default {
   serve(api, { owned }) {
-    const cards = owned('名片', [
+    owned('名片', [
       {
         number: '730001',
         ownerNo: '300001',
@@ -39,16 +38,14 @@ export default {
         createTime: daysAgo(90, '10:00'),
         updateTime: daysAgo(30, '10:00'),
       },
-    ])
-    api.get('/businessCard/list', [], cards.list({ same: ['usageType'] }))
-    api.get('/businessCard/info', ['number'], cards.detail())
-    api.get('/businessCard/detail', ['number', ...operator], cards.detail())
-    api.post('/businessCard/delete', ['number', ...operator], cards.delete())
-    api.post(
-      '/businessCard/edit',
-      ['executionType', 'name', 'mobilePhone', 'address', 'ownerEntityType', 'ownerEntityNo'],
-      cards.save(),
-    )
+    ]).serve(api, {
+      list: '/businessCard/list',
+      detail: ['/businessCard/info', '/businessCard/detail'],
+      save: '/businessCard/edit',
+      delete: '/businessCard/delete',
+      required: ['name', 'mobilePhone', 'address', ...owner],
+      same: ['usageType'],
+    })
   },
   examples: {
     'packageCustomer1/name-card/detail': { cardNo: '730001' },

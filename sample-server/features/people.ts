@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
 import { APP_NO } from './app'
-import { customerRecord, isWithin, teamOf, userRecord } from '../personas'
+import { customerRecord, teamOf, userRecord } from '../personas'
 
 /** Customers of the shop, and users of the platform, as managers see them. */
 export default {
@@ -41,12 +41,13 @@ export default {
     api.get('/systemBackground/getBusinessEntityUserList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
       return people.list({
-        same: ['businessEntityNo', 'inviteCode'],
-        where: ({ distributionRole, nickname, phone, registerTime }) =>
-          ['', distributionRole].includes(call.text('roleType')) &&
-          nickname.includes(call.text('nickName')) &&
-          phone.includes(call.text('mobilePhone')) &&
-          isWithin(call, 'register', registerTime),
+        same: {
+          businessEntityNo: 'businessEntityNo',
+          inviteCode: 'inviteCode',
+          distributionRole: 'roleType',
+        },
+        contains: { nickname: 'nickName', phone: 'mobilePhone' },
+        time: { registerTime: ['registerStartTime', 'registerEndTime'] },
         show: (person) => userRecord(records, person),
       })(call)
     })

@@ -1,8 +1,8 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
-import { Collection } from '../collection'
+import { Collection, isWithin } from '../collection'
 import type { Person } from '../data/people'
-import { isWithin, teamOf, userRecord } from '../personas'
+import { teamOf, userRecord } from '../personas'
 
 const levels = ['队长', '高级队长', '金牌队长']
 
@@ -26,14 +26,15 @@ export default {
       const { text } = call
       return new Collection('成员', teamOf(people.rows, owner)).list({
         same: ['inviteCode'],
-        where: ({ nickname, phone, invitedBy, registerTime, joinTime }) =>
-          nickname.includes(text('nickName')) &&
-          phone.includes(text('mobilePhone')) &&
+        contains: { nickname: 'nickName', phone: 'mobilePhone' },
+        time: {
+          registerTime: ['registerStartTime', 'registerEndTime'],
+          joinTime: ['joinStartTime', 'joinEndTime'],
+        },
+        where: ({ invitedBy, joinTime }) =>
           (!text('teamRelationType') ||
             (text('teamRelationType') === '1') === (invitedBy === owner.inviteCode)) &&
-          isWithin(call, 'register', registerTime) &&
-          isWithin(call, 'join', joinTime) &&
-          isWithin(call, 'beValidCaptain', joinTime),
+          isWithin(joinTime, text('beValidCaptainStartTime'), text('beValidCaptainEndTime')),
         show: (person) => userRecord(records, person),
         beside: () => ({ inviteCodeAndNickName: `${owner.inviteCode}(${owner.nickname})` }),
       })(call)
