@@ -64,6 +64,7 @@ test.concurrent('what a seller publishes can be bought until they take it away',
     await type('尺码', size!)
     await type('价格', price!)
     await type('库存', stock!)
+    await page.keyboard.press('Enter') // closes the keyboard, and no more
   }
   await tap('确认')
   await on('goods/publish')

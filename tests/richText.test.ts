@@ -8,12 +8,12 @@ const operator = JSON.stringify({
 })
 const editor = '/packageManager1/content/edit-article'
 
-const hostile = `<p onclick="hit=1">文字<img src="/images/blank.png" onload="hit=1"><a href="javascript:hit=1">链接</a></p>
+const hostile = `<p style="width: 677px">网页上的文字</p><p onclick="hit=1">文字<img src="/images/blank.png" onload="hit=1"><a href="javascript:hit=1">链接</a></p>
 <script>hit=1</script><style>* { display: none }</style><iframe srcdoc="<script>parent.hit=1</script>"></iframe>
 <form action="https://evil.example"><input name="password"></form><custom-tag>留下</custom-tag>`
 const harmful = /on\w+=|javascript:|<(script|style|iframe|form|input)/
 
-test('nothing in an article runs, on its page, in the editor or after saving', async ({
+test('nothing in an article runs or is wider than the phone, on its page, in the editor or after saving', async ({
   openApp,
   expect,
 }) => {
@@ -30,15 +30,18 @@ test('nothing in an article runs, on its page, in the editor or after saving', a
   })
   const { page } = phone
   const hit = () => page.evaluate(() => 'hit' in window)
-  await page.getByText('文字').waitFor()
+  const room = () => page.locator('.rich-text').evaluate((text) => innerWidth - text.scrollWidth)
+  await page.getByText('文字').first().waitFor()
   expect(await page.locator('.rich-text').innerHTML()).not.toMatch(harmful)
   expect(await hit()).toBe(false)
+  expect(await room()).toBeGreaterThanOrEqual(0)
 
   await phone.open(editor, {
     query: { executionType: '2', number: '1' },
     stored: { operateEntityInfo: operator },
   })
-  await page.getByText('文字').waitFor()
+  await page.getByText('文字').first().waitFor()
+  expect(await room()).toBeGreaterThanOrEqual(0)
   await page.getByRole('button', { name: '保存' }).tap()
   await expect.poll(() => saved).toContain('留下')
   expect(saved).not.toMatch(harmful)

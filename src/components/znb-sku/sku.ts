@@ -21,7 +21,7 @@ export interface Sku {
 
 export interface SkuCatalogue {
   skuCatalogue: string
-  attributeList: string[]
+  attributeList?: string[] | null
 }
 
 /** What the server tells of goods, as far as a choice of SKU needs it. */

@@ -37,6 +37,13 @@ it('shows the chosen value first, and nothing chosen for a SKU that is gone', ()
   expect(lookOf(goods, 'c')).toMatchObject({ sku: undefined, catalogues: [{ attributeList: ['a', 'b'] }] })
 })
 
+it('shows goods of which a SKU or a catalogue has no values', () => {
+  const goods = goodsWith(sku('a', 1, { attributeList: null }), sku('b', 2))
+  goods.sellerProductSkuDisplayDtoList!.push({ skuCatalogue: '尺寸', attributeList: null })
+  expect(lookOf(goods, 'b').catalogues.map(({ attributeList }) => attributeList)).toEqual([['b', 'a'], null])
+  expect(lookOf(goods, 'a').catalogues).toHaveLength(2)
+})
+
 it.each([
   [['1', '0'], '0'],
   [['1', ''], '0'],

@@ -87,8 +87,9 @@ export function shortName(name = ''): string {
 export const chosenFirst = (catalogues: SkuCatalogue[], sku?: Sku): SkuCatalogue[] =>
   catalogues.map((catalogue, index) => {
     const chosen = sku?.attributeList?.[index]
-    const others = catalogue.attributeList.filter((value) => value !== chosen)
-    return chosen && others.length < catalogue.attributeList.length
+    const values = catalogue.attributeList ?? []
+    const others = values.filter((value) => value !== chosen)
+    return chosen && others.length < values.length
       ? { ...catalogue, attributeList: [chosen, ...others] }
       : catalogue
   })
