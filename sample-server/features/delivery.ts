@@ -69,8 +69,8 @@ export default {
               ? {
                   expressNo: order.expressNo,
                   expressCompanyName: order.expressCompanyName,
-                  expressCompanyCode: expressCompanies.find(({ label }) => label === order.expressCompanyName)
-                    ?.value,
+                  expressCompanyCode:
+                    expressCompanies.find(({ label }) => label === order.expressCompanyName)?.value ?? '-1',
                   sendAddress: placeOf('420003'),
                 }
               : undefined,
@@ -122,7 +122,7 @@ export default {
 
     const partsOf = ({ number }: Order) =>
       orders.rows.filter(({ sourceGoodsTradeOrderNo }) => sourceGoodsTradeOrderNo === number).reverse()
-    const isOpen = (part: Order) => part.status === PAID && !afterSales.ofOrder(part.number)
+    const isOpen = (part: Order) => part.status === PAID && mayBeSent(part)
     const sourceOf = (call: Call): Order => {
       const order = orders.get(call.text('number'))
       return order.sourceGoodsTradeOrderNo ? orders.get(order.sourceGoodsTradeOrderNo) : order

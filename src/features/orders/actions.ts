@@ -33,6 +33,8 @@ export interface ActionContext {
   sellerNo: string
   /** "0" as an order, "1" in its after-sales. */
   refresh: (orderType: '0' | '1') => void
+  /** Whether the user still looks at the page with the buttons: what they have asked for opens over no other. */
+  isWaiting: () => boolean
   /** Closes what was asked about the order as it stands. */
   whileUnchanged: (close: () => void) => void
 }
@@ -101,7 +103,7 @@ const rules: Rule[] = [
 const includes = (codes: string[], code: unknown): boolean => codes.some((one) => sameCode(one, code))
 
 /** An open request for money takes the place of everything else. */
-const isSettled = ({ afterSalesOrder }: Order): boolean =>
+export const isSettled = ({ afterSalesOrder }: Order): boolean =>
   !afterSalesOrder || includes([asked.rejected, asked.cancelled], afterSalesOrder.status)
 
 export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] {

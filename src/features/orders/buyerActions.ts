@@ -9,7 +9,7 @@ import { getOrder, isPaid, reasonGroup } from './order'
 const open = (page: string, query: object) =>
   $nRouter.push(`/packageCustomer2/order-manage/${page}`, query as Record<string, unknown>)
 
-export function buyerActions({ order, scene, refresh }: ActionContext): ActionHandlers {
+export function buyerActions({ order, scene, refresh, isWaiting }: ActionContext): ActionHandlers {
   const number = order.goodsTradeOrderNo
   const toPay = { orderType: '0', number, orderStatus: order.status }
 
@@ -27,6 +27,7 @@ export function buyerActions({ order, scene, refresh }: ActionContext): ActionHa
     if (!scene) return open('order-detail/index', toPay)
     const { userTradeOrder } = await getOrder({ ...toPay, ...operator() })
     if (!userTradeOrder?.number) return refresh('0')
+    if (!isWaiting()) return
     const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number }
     await $nRouter.push('/packageCustomer1/fund/recharge/index', cashier)
   }

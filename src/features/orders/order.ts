@@ -1,4 +1,4 @@
-import { getRecord } from '@/common/api/base'
+import { getRecord, type CallOptions } from '@/common/api/base'
 import { labelOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { AnyAddress } from './address'
 import type { AfterSales } from './afterSales'
@@ -183,5 +183,5 @@ export const reasonGroup = {
   meet: 4000,
 } as const
 
-export const getOrder = async (query: object): Promise<OrderDetail> =>
-  (await getRecord<{ data: OrderDetail }>('/goodsTradeOrder/detail', query)).data ?? {}
+export const getOrder = async (query: object, options?: CallOptions): Promise<OrderDetail> =>
+  (await getRecord<{ data: OrderDetail }>('/goodsTradeOrder/detail', query, options)).data ?? {}

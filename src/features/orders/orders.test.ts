@@ -1,8 +1,10 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap, withOverlays } from '@/components/testing'
+import ZnbDate from '@/components/znb-date/znb-date.vue'
 import { role } from '@/composables/acting'
 import BuyerOrders from '@/pages/packageCustomer2/order-manage/index.vue'
 import SellerOrders from '@/pages/packageManager1/order-manage/index.vue'
@@ -184,6 +186,20 @@ it.each<[string, Order['afterSalesOrder'], string]>([
   })
 })
 
+it.each(['buyer', 'seller'] as const)('opens nothing over the page to which a %s has gone', async (side) => {
+  let answer = (_: object) => {}
+  const slow = () => new Promise<object>((resolve) => (answer = resolve))
+  const { touch } = await open(side, side === 'buyer' ? '?sceneType=1' : '', {
+    orders: [side === 'buyer' ? order({ status: '0' }) : order({ afterSalesOrder: request('0') })],
+    replies: { '/goodsTradeOrder/detail': slow, '/afterSalesOrder/checkVIPAccountForRefund': slow },
+  })
+  await touch(side === 'buyer' ? '去支付' : '通过')
+  standOn('elsewhere')
+  answer({ mdata: { data: { userTradeOrder: { number: '7' } } } })
+  await flushPromises()
+  expect(topPage()?.route).toBe('elsewhere')
+})
+
 it('asks about missing points until the request is rejected', async () => {
   const orders = [order({ afterSalesOrder: request('0') })]
   const { screen, touch } = await open('seller', '', {
@@ -220,13 +236,21 @@ it.each([true, false])('holds sellers to their quota; may buy more: %s', async (
   else expect($toast).toHaveBeenLastCalledWith('非当前应用管理后台所有者，暂无权限购买')
 })
 
-it('sets the alarm of a booking only with a time, and switches it off only for who is safe', async () => {
+it('sets the alarm of a booking only with a time to come, and switches it off only for who is safe', async () => {
   const { screen, sent, touch } = await open('seller', `?name=${encodeURIComponent('Quessa我的')}`, {
     orders: [order({ status: '2' })],
-    replies: { '/goodsTradeOrder/getAutomaticContact': {}, '/goodsTradeOrder/saveAutomaticContact': {} },
+    replies: {
+      '/goodsTradeOrder/getAutomaticContact': { mdata: { failureTime: '2020-01-01 08:00:00' } },
+      '/goodsTradeOrder/saveAutomaticContact': {},
+    },
   })
   await touch('自动报警设置', '确定')
   expect($toast).toHaveBeenLastCalledWith('请选择自动报警时间')
+  await screen.getComponent(ZnbDate).trigger('click')
+  await flushPromises()
+  screen.getComponent(ZnbDate).findComponent({ name: 'van-picker' }).vm.$emit('confirm')
+  await flushPromises()
+  expect(screen.getComponent(ZnbDate).props('modelValue')! > dayjs().format('YYYY-MM-DD HH:mm:ss')).toBe(true)
   await screen.get('[role=switch]').trigger('click')
   vi.mocked($toast.ask).mockResolvedValueOnce(false)
   await touch('确定')

@@ -5,7 +5,13 @@ import { overlay } from '@/platform/overlay'
 import { needsReturnAddress, type ActionContext, type ActionHandlers } from './actions'
 import { setAlarm } from './popups'
 
-export function sellerActions({ order, scene, sellerNo, whileUnchanged }: ActionContext): ActionHandlers {
+export function sellerActions({
+  order,
+  scene,
+  sellerNo,
+  isWaiting,
+  whileUnchanged,
+}: ActionContext): ActionHandlers {
   const { goodsTradeOrderNo: number, deliveryType, afterSalesOrder: request } = order
   const open = (page: string, query: object) =>
     $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
@@ -27,6 +33,7 @@ export function sellerActions({ order, scene, sellerNo, whileUnchanged }: Action
     const account = await getRecord<{ checkResult: Flag; balanceTypeText: string }>(path, {
       orderNo: request?.number,
     })
+    if (!isWaiting()) return
     if (!isOn(account.checkResult)) return pass('')
     const dialog = await overlay(() => import('./popups/QuestionOrder.vue'))
     dialog.open({ tip: account.balanceTypeText ?? '', reject, approve: pass })

@@ -1,4 +1,4 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -35,6 +35,12 @@ async function open(page: object, url: string, replies: Parameters<typeof startT
   }
   return { wrapper, sent, pick }
 }
+/** Gives what the user is told. */
+async function submit(page: Pick<VueWrapper, 'get'>): Promise<unknown> {
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  return vi.mocked($toast).mock.lastCall?.[0]
+}
 
 /* ---- sending ---- */
 
@@ -55,19 +61,14 @@ it('asks for what a parcel needs, one thing at a time, and sends all that is tic
     deliveryTypeCode: 0,
     pendingDeliveryList: [order('2'), order('3')],
   })
-  const submit = async () => {
-    await tap(wrapper, '确定')
-    await flushPromises()
-    return vi.mocked($toast).mock.lastCall?.[0]
-  }
-  expect(await submit()).toBe('请输入物流单号')
+  expect(await submit(wrapper)).toBe('请输入物流单号')
   await wrapper.get('[aria-label=物流单号]').setValue('SF1')
-  expect(await submit()).toBe('请选择物流公司')
+  expect(await submit(wrapper)).toBe('请选择物流公司')
   const parcel = { expressNo: 'SF1', expressCompanyCode: 'SF', expressCompanyName: '' }
   wrapper.getComponent(ExpressFill).vm.$emit('update:modelValue', parcel)
   await pick('发货地址', { number: '42' })
   await wrapper.findAll('.goods-line')[2]!.trigger('click')
-  expect(await submit()).toBe('提交成功')
+  expect(await submit(wrapper)).toBe('提交成功')
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([
     {
       deliveryType: '0',
@@ -83,11 +84,9 @@ it('asks for what a parcel needs, one thing at a time, and sends all that is tic
 it('sends nothing without goods, and needs no address where nothing is sent', async () => {
   const { wrapper, sent } = await deliver({ deliveryTypeCode: 1 })
   await wrapper.get('.goods-line').trigger('click')
-  await tap(wrapper, '确定')
-  expect($toast).toHaveBeenLastCalledWith('请选择商品')
+  expect(await submit(wrapper)).toBe('请选择商品')
   await wrapper.get('.goods-line').trigger('click')
-  await tap(wrapper, '确定')
-  await flushPromises()
+  await submit(wrapper)
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ deliveryType: '1', numberList: ['1'] }])
 })
 
@@ -99,11 +98,9 @@ it('changes a parcel without asking for its addresses again, but wants a number'
   }
   const { wrapper, sent } = await deliver({ deliveryTypeCode: 0, expressOrder }, '&type=modify')
   await wrapper.get('[aria-label=物流单号]').setValue('')
-  await tap(wrapper, '确定')
-  expect($toast).toHaveBeenLastCalledWith('请输入物流单号')
+  expect(await submit(wrapper)).toBe('请输入物流单号')
   await wrapper.get('[aria-label=物流单号]').setValue('SF2')
-  await tap(wrapper, '确定')
-  await flushPromises()
+  await submit(wrapper)
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', deliveryAddressNo: '' }])
 })
 
@@ -119,6 +116,58 @@ it('lets the seller correct the address that the buyer gave', async () => {
   })
 })
 
+it('sends nothing of a parcel that was typed before there was none to send', async () => {
+  const { wrapper, sent, pick } = await deliver({ deliveryTypeCode: 0 })
+  await wrapper.get('[aria-label=物流单号]').setValue('SF1')
+  await pick('发货地址', { number: '42' })
+  await tap(wrapper, '无需物流')
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([
+    { deliveryType: '1', expressNo: '', expressCompanyCode: '', deliveryAddressNo: '' },
+  ])
+})
+
+it('changes the parcel of those orders whose buyer has not ended them', async () => {
+  const { wrapper, sent } = await deliver(
+    {
+      deliveryTypeCode: 0,
+      current: { ...order('1'), status: '2' },
+      shippedList: [
+        { ...order('2'), status: '2' },
+        { ...order('3'), status: '3', statusText: '已收货' },
+        { ...order('4'), status: '2', afterSalesOrder: { status: '0' } },
+      ],
+      expressOrder: { expressNo: 'X1', expressCompanyCode: -1, expressCompanyName: '小李快递' },
+    },
+    '&type=modify',
+  )
+  expect(wrapper.findAll('[role=checkbox]')).toHaveLength(2)
+  expect(wrapper.text()).toContain('已收货')
+  expect(wrapper.text()).not.toContain('收货地址')
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([
+    { numberList: ['1', '2'], expressCompanyCode: '-1', expressCompanyName: '小李快递' },
+  ])
+})
+
+it('sends to a corrected address only what is to go there', async () => {
+  let waiting = [order('2')]
+  const { wrapper, sent, pick } = await open(Deliver, '/deliver?number=1', {
+    '/goodsTradeOrder/deliveryData': () => ({
+      mdata: { data: { deliveryTypeCode: 1, current: order('1'), pendingDeliveryList: waiting } },
+    }),
+    '/goodsTradeOrder/delivery': {},
+  })
+  await wrapper.findAll('.goods-line')[1]!.trigger('click')
+  await tap(wrapper, '物流发货')
+  waiting = []
+  await pick('收货地址', { contactName: '小满', provinceId: '33' })
+  expect(wrapper.text()).not.toContain('茶2')
+  await tap(wrapper, '无需物流')
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ numberList: ['1'] }])
+})
+
 it('keeps what was entered over a reload, and leaves an order that the buyer has cancelled meanwhile', async () => {
   let status = '1'
   const replies = {
@@ -128,9 +177,11 @@ it('keeps what was entered over a reload, and leaves an order that the buyer has
     '/goodsTradeOrder/delivery': { result: 0, message: '订单状态已变化' },
   }
   const { wrapper, pick } = await open(Deliver, '/deliver?number=1', replies)
+  document.dispatchEvent(new Event('pointerdown'))
   const parcel = { expressNo: 'SF1', expressCompanyCode: 'SF', expressCompanyName: '' }
   wrapper.getComponent(ExpressFill).vm.$emit('update:modelValue', parcel)
   await pick('发货地址', { number: '42' })
+  expect(topPage()?.hasUnsaved?.()).toBe(true)
   dispatchEvent(new Event('beforeunload'))
   wrapper.unmount()
 
@@ -138,16 +189,18 @@ it('keeps what was entered over a reload, and leaves an order that the buyer has
   await flushPromises()
   expect(again.get<HTMLInputElement>('[aria-label=物流单号]').element.value).toBe('SF1')
   status = '5'
-  await tap(again, '确定')
-  await flushPromises()
+  await submit(again)
   expect(topPage()?.route).toBe('orders')
 })
 
 /* ---- splitting ---- */
 
-it('splits all that can be split, and leaves what is on its way', async () => {
-  const children = [{ ...order('11'), status: '2', quantity: 4 }]
-  const source = { ...order('1'), status: '1', quantity: 7 }
+it('splits all that can be split, and leaves what is on its way or to be paid back', async () => {
+  const children = [
+    { ...order('11'), status: '2', quantity: 4 },
+    { ...order('12'), status: '1', quantity: 1, afterSalesOrder: { status: '0' } },
+  ]
+  const source = { ...order('1'), status: '1', quantity: 8 }
   const { wrapper, sent } = await open(SplitOrder, '/split-order?number=1&sellerEntityNo=9', {
     '/goodsTradeOrder/splitDetail': {
       mdata: {
@@ -156,17 +209,14 @@ it('splits all that can be split, and leaves what is on its way', async () => {
     },
     '/goodsTradeOrder/split': {},
   })
-  await tap(wrapper, '拆单')
-  expect($toast).toHaveBeenLastCalledWith('您未添加任何新的拆分订单')
+  expect(await submit(wrapper)).toBe('您未添加任何新的拆分订单')
   await tap(wrapper, '增加子订单')
   await tap(wrapper, '增加子订单')
-  await tap(wrapper, '拆单')
-  expect($toast).toHaveBeenLastCalledWith('拆分后的订单和拆分前的订单数量不相等，请调整！')
+  expect(await submit(wrapper)).toBe('拆分后的订单和拆分前的订单数量不相等，请调整！')
   await tap(wrapper, '增加') // the last part
   await tap(wrapper, '增加子订单')
   expect($toast).toHaveBeenLastCalledWith('已达到最大拆单量')
-  await tap(wrapper, '拆单')
-  await flushPromises()
+  await submit(wrapper)
   expect(sent('/goodsTradeOrder/split')).toMatchObject([
     { number: '1', quantityList: [1, 2], sellerEntityNo: '9' },
   ])

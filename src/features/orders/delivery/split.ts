@@ -1,6 +1,7 @@
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { operator } from '@/composables/acting'
+import { isSettled } from '../actions'
 import { orderStatus, type Order } from '../order'
 
 /** An order before it was split, and the parts that it became. */
@@ -20,13 +21,13 @@ export const split = (query: object, number: string | undefined, quantityList: n
 
 /** One part of an order on the page that splits it. */
 export interface Part {
-  key: number
   order: Order
   quantity: number
 }
 
-/** Only what waits to be sent can still be changed. */
-export const isOpen = ({ order }: Part): boolean => sameCode(order.status, orderStatus.paid)
+/** Only what waits to be sent can still be changed, and whose money nobody asks back. */
+export const isOpen = ({ order }: Part): boolean =>
+  sameCode(order.status, orderStatus.paid) && isSettled(order)
 
 export const openQuantities = (parts: Part[]): number[] =>
   parts.filter(isOpen).map(({ quantity }) => quantity)

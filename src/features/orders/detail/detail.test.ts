@@ -8,7 +8,7 @@ import Snapshot from '@/pages/packageCustomer2/order-manage/order-detail/product
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
-import { choose, standOn, startTestApp } from '@/testing'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import type { OrderDetail, Side } from '../order'
 import { chooseReason } from '../popups'
 import OrderPage from './OrderPage.vue'
@@ -89,6 +89,26 @@ it.each<[Side, OrderDetail['goodsTradeOrder'], string, string[], string[]]>([
   const { page } = await open(side, { goodsTradeOrder, receiveAddress: sent.receiveAddress }, query)
   for (const text of shown) expect(page.text()).toContain(text)
   for (const text of hidden) expect(page.text()).not.toContain(text)
+})
+
+it('shows the whole order once a split is cancelled, and says nothing of the part that is gone', async () => {
+  const orders: Record<string, object> = {
+    1: { productTitle: '整单', status: '1' },
+    11: { productTitle: '一份', status: '1', sourceGoodsTradeOrderNo: '1' },
+  }
+  const answer = ({ data: { number } }: SentCall) => {
+    const goodsTradeOrder = orders[String(number)]
+    return goodsTradeOrder ? { mdata: { data: { goodsTradeOrder } } } : refused()
+  }
+  const { page } = await open('seller', {}, '&splitType=2', { '/goodsTradeOrder/detail': answer })
+  expect(page.text()).toContain('拆分后')
+  delete orders[11]
+  topPage()!.events.emit('hide')
+  topPage()!.events.emit('show')
+  await flushPromises()
+  expect(page.text()).toContain('整单')
+  expect(page.text()).not.toContain('拆分后')
+  expect($toast).not.toHaveBeenCalled()
 })
 
 it('changes where a purchase goes, and shows what the server has made of it', async () => {
