@@ -21,8 +21,11 @@ export function moneyInput(text: string, decimals = 2): string {
   )
 }
 
+/** An amount as the server has written it, "¥88.00"; `none` where it hasn't. */
+export const moneyText = (amount: Amount, none = ''): string => (isEmpty(amount) ? none : `¥${amount}`)
+
 /** "12.50" as "¥12.5": to the cent, without zeros that say nothing. "价格详谈" stays as it is. */
-function moneyText(amount: Amount): string {
+function shortPrice(amount: Amount): string {
   const number = Number(amount)
   if (!Number.isNaN(number)) return `¥${Math.round(number * 100) / 100}`
   return /\d/.test(String(amount)) ? `¥${amount}` : String(amount)
@@ -36,10 +39,10 @@ export interface Price {
   from?: boolean
 }
 
-/** "¥12.5", "¥12.5 + 30积分", "30积分", "¥15600起". */
+/** What goods cost, wherever they are shown: "¥12.5", "¥12.5 + 30积分", "30积分", "¥15600起". */
 export function priceText({ price, integral, from = false }: Price): string {
   const points = Number(integral) ? `${integral}积分` : ''
-  const money = isEmpty(price) || (points && !Number(price)) ? '' : moneyText(price)
+  const money = isEmpty(price) || (points && !Number(price)) ? '' : shortPrice(price)
   const text = [money, points].filter(Boolean).join(' + ')
   return text && from ? `${text}起` : text
 }

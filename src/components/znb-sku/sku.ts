@@ -97,5 +97,7 @@ export function priceOf(skus: Sku[], sku?: Sku): Price {
 export function discountOf(skus: Sku[], sku?: Sku): Price {
   if (sku) return Number(sku.couponAmount) ? { price: sku.discountPrice } : {}
   const hasCoupon = skus.some(({ couponAmount }) => !isNullOrUndefined(couponAmount))
-  return hasCoupon && isPriced(skus) ? cheapest(skus.map(({ discountPrice }) => discountPrice)) : {}
+  return hasCoupon && isPriced(skus)
+    ? cheapest(skus.map(({ discountPrice, price }) => discountPrice ?? price))
+    : {}
 }

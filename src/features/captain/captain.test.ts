@@ -81,7 +81,7 @@ it('shows the income of the platform that was chosen last', async () => {
     waiting.get(`${BILLS} ${code}`)!({ ldata: [{ dateStr: `2026-1${code}`, statusStr: '账单未结算' }] })
     await flushPromises()
   }
-  expect(wrapper.get('dl').text()).toContain('￥2.50')
+  expect(wrapper.get('dl').text()).toContain('¥2.50')
   expect(wrapper.findAll('.row').map((row) => row.text())).toEqual([
     expect.stringContaining('日期'),
     expect.stringContaining('2026-12'),

@@ -84,7 +84,7 @@ it.each([
       basicPortrait: { sex: 0, age: 0 },
       consumptionPortrait: { orderQuantity: 0, totalOrderAmount: '9.90' },
     },
-    ['性别未知', '年龄0', '职业-', '笔数0笔', '￥9.90'],
+    ['性别未知', '年龄0', '职业-', '笔数0笔', '¥9.90'],
   ],
 ])('draws the portrait %o', async (mdata, texts) => {
   startTestApp({ '/user/getUserPortrait': { mdata } })

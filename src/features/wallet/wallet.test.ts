@@ -120,4 +120,5 @@ it('keeps a WeChat payee as it is, and forgets who it was when the platform chan
   expect(sent('/payChannelAccount/edit')).toMatchObject([
     { number: '5', executionType: '2', type: '2', payAccountName: '满', ownerEntityNo: '3' },
   ])
+  await vi.waitFor(() => expect(topPage()?.route).toBe('before'))
 })

@@ -1,5 +1,5 @@
-import type { Code, Flag } from '@/common/codes'
-import { isEmpty } from '@/common/tools/utils'
+import type { Flag } from '@/common/codes'
+import { moneyText } from '@/common/tools/money'
 
 /** What can be settled together with others, whatever kind of bill or order it is. */
 export interface Settleable {
@@ -31,7 +31,6 @@ export const settlingStates = {
   4: '已结算',
 }
 
-const yuan = (amount?: Code) => (isEmpty(amount) ? '' : `¥${amount}`)
 const isSet = (flag: Flag) => !['', '0', 'false'].includes(String(flag ?? ''))
 
 interface MonthlyBill {
@@ -57,7 +56,7 @@ export const monthlyBills: SettlingKind<MonthlyBill> = {
     isOpen: isSet(bill.settleStatus),
     lines: [
       ['结算账单编号', bill.billNoStr],
-      ['金额', yuan(bill.moneyStr)],
+      ['金额', moneyText(bill.moneyStr)],
       ['结算时间', bill.settleTimeStr],
     ],
   }),
@@ -85,9 +84,9 @@ export const feeBills: SettlingKind<FeeBill> = {
     isOpen: isSet(bill.settleStatus),
     lines: [
       ['系统费账单编号', bill.billNoStr],
-      ['金额', yuan(bill.moneyStr)],
-      ['应结算', yuan(bill.shouldSettleFeeStr)],
-      ['已结算', yuan(bill.alreadySettleFeeStr)],
+      ['金额', moneyText(bill.moneyStr)],
+      ['应结算', moneyText(bill.shouldSettleFeeStr)],
+      ['已结算', moneyText(bill.alreadySettleFeeStr)],
     ],
   }),
 }
@@ -116,7 +115,7 @@ export const collectionOrders: SettlingKind<CollectionOrder> = {
     isOpen: !isSet(order.settleStatus),
     lines: [
       ['转出订单编号', order.number],
-      ['金额', yuan(order.amount)],
+      ['金额', moneyText(order.amount)],
       ['结算时间', order.date],
     ],
   }),

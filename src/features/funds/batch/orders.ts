@@ -1,11 +1,7 @@
 import { $nRouter } from '@/common/tools/router'
-import { isEmpty } from '@/common/tools/utils'
 
 /** What becomes of the money of each type of orders, but for withdrawals. */
 export const moved = { 1: '充值', 3: '转账', 5: '加账', 6: '减账' }
-
-/** "¥88.00" */
-export const yuan = (amount?: string | number): string => `¥${isEmpty(amount) ? 0 : amount}`
 
 /** The lines that an order or a bill has left in statements. */
 export const openLines = (searchNo?: string): Promise<void> =>

@@ -238,12 +238,12 @@ it('shows the balance of a seller at once, and never that of the one before', as
   slow[1]!({ mdata: { amountStr: '2.00' } })
   slow[0]!({ mdata: { amountStr: '1.00' } })
   await flushPromises()
-  expect(wrapper.text()).toContain('￥2.00')
+  expect(wrapper.text()).toContain('¥2.00')
   await enter(wrapper, '5')
   await submit(wrapper)
   expect(sent(RECHARGE)).toMatchObject([{ operatedEntityType: '3', operatedEntityNo: 'e2' }])
   await press(wrapper, '客户主体')
-  expect(wrapper.text()).toContain('￥0.00')
+  expect(wrapper.text()).toContain('¥0.00')
 })
 
 /* ---- from what was collected ---- */

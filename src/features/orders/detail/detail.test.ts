@@ -66,7 +66,7 @@ it('shows a paid order as such, though its opener still saw it unpaid', async ()
 
 it('tells what each shop takes off, not the whole of it everywhere', async () => {
   const { page } = await open('buyer', purchase)
-  expect(page.text().match(/优惠券￥[\d.]+/g)).toEqual(['优惠券￥5.00', '优惠券￥7.00'])
+  expect(page.text().match(/优惠券¥[\d.]+/g)).toEqual(['优惠券¥5.00', '优惠券¥7.00'])
 })
 
 it.each<[Side, OrderDetail['goodsTradeOrder'], string, string[], string[]]>([

@@ -5,7 +5,6 @@ import { tap } from '@/components/testing'
 import Buy from '@/pages/packageCustomer1/buy/index.vue'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
-import { linePrice, type Line } from './useBuying'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => false) }) }))
 enableAutoUnmount(afterEach)
@@ -171,9 +170,34 @@ it('warns of a second order when the answer to the first is lost', async () => {
   expect(sent('/goodsTradeOrder/create')).toHaveLength(1)
 })
 
-it.each([
-  [{ price: '12.50' }, '￥12.50'],
-  [{ price: '12.50', requireIntegral: true, integralAmount: 30 }, '￥12.50+30积分'],
-  [{ price: '0', requireIntegral: true, integralAmount: 30 }, '30积分'],
-  [{}, ''],
-])('a line with %j costs "%s"', (fields, text) => expect(linePrice(fields as Line)).toBe(text))
+it('lets goods for points alone be bought', async () => {
+  const points = { price: '0', couponAmount: '', requireIntegral: true, integralAmount: 30 }
+  const { page, sent } = await open({ '/goodsTradeOrder/settlement': settlement(points) })
+  expect(page.get('strong').text()).toBe('30积分')
+  await tap(page, '立即下单')
+  expect(sent('/goodsTradeOrder/create')).toHaveLength(1)
+})
+
+it('settles again before it orders, after the server has refused or the page began anew', async () => {
+  let refuses = false
+  const replies = {
+    '/goodsTradeOrder/settlement': (call: SentCall) =>
+      refuses ? { result: 0, message: '库存不足' } : settlement()(call),
+  }
+  const { page, wait, sent, more } = await open(replies)
+  refuses = true
+  await more()
+  await wait(800)
+  refuses = false
+  await tap(page, '立即下单')
+  await wait(0)
+  expect([sent('/goodsTradeOrder/settlement').length, sent('/goodsTradeOrder/create')]).toEqual([3, []])
+
+  await more()
+  dispatchEvent(new Event('beforeunload'))
+  const again = mount(Buy)
+  expect(again.text()).not.toContain('合计')
+  await wait(0)
+  expect(wantedOf({ data: sent('/goodsTradeOrder/settlement').at(-1)! } as SentCall).quantity).toBe(3)
+  expect(again.text()).toContain('合计:3件')
+})

@@ -59,12 +59,16 @@ const PAUSE = 800
 export const chosenCosts = ({ optionalFreightCostList, freightCostTypes }: Line): Cost[] =>
   optionalFreightCostList.filter(({ costType }) => freightCostTypes.some((type) => sameCode(type, costType)))
 
+/** It costs neither money nor points: the price is a matter of talks. */
+const isNegotiable = ({ price, requireIntegral, integralAmount }: Line): boolean =>
+  !Number(price) && !(isOn(requireIntegral) && Number(integralAmount))
+
 export const freightOf = (line: Line): number =>
   [...line.requiredFreightCostList, ...chosenCosts(line)].reduce((sum, { amount }) => sum + cents(amount), 0)
 
 /**
  * An order before it is made: the server settles what is bought, by shop, and the buyer says how and where to. What
- * they have chosen outlives a new settlement, and a reload while they choose an address.
+ * they have chosen outlives a new settlement, and a reload; what it costs is asked for again.
  */
 export function useBuying(wanted: Wanted[]) {
   const kept = useKept<{ shops: ShopOrder[]; receiver?: Address }>('buying', () => ({
@@ -74,8 +78,9 @@ export function useBuying(wanted: Wanted[]) {
   const shops: Ref<ShopOrder[]> = ref(kept?.shops ?? [])
   /** Who gets it, or picks it up. */
   const receiver: Ref<Address | undefined> = ref(kept?.receiver)
-  const loaded = ref(!!kept)
-  const settling = ref(false)
+  const loaded = ref(false)
+  /** Whether the server has settled just what is chosen. Nothing is ordered before. */
+  const settled = ref(false)
 
   const lines = computed(() => shops.value.flatMap(({ goodsList }) => goodsList))
   const isBy = (type: string): boolean => lines.value.some(({ deliveryType }) => sameCode(deliveryType, type))
@@ -114,35 +119,31 @@ export function useBuying(wanted: Wanted[]) {
   /** `addressNo` settles for another address than the receiver's. */
   async function settle(addressNo?: string): Promise<void> {
     clearTimeout(timer)
-    settling.value = true
+    settled.value = false
     type Answer = {
       mdata: { selectedAddress?: Address }
       ldata: (Partial<ShopOrder> & { goodsList?: Line[] })[]
     }
-    try {
-      const { mdata, ldata = [] } = await latest(
-        postJson<Answer>('/goodsTradeOrder/settlement', {
-          goodsInfoList: lines.value.length ? asked() : wanted,
-          addressNo: addressNo || receiver.value?.number || '',
-        }),
-      )
-      const remarks = new Map(shops.value.map(({ shopNo, remark }) => [shopNo, remark]))
-      shops.value = ldata.map((shop) => ({
-        ...shop,
-        goodsList: (shop.goodsList ?? []).map(readLine),
-        remark: remarks.get(shop.shopNo) ?? '',
-      }))
-      if (!addressNo && mdata?.selectedAddress) receiver.value = mdata.selectedAddress
-      loaded.value = true
-    } finally {
-      settling.value = false
-    }
+    const { mdata, ldata = [] } = await latest(
+      postJson<Answer>('/goodsTradeOrder/settlement', {
+        goodsInfoList: lines.value.length ? asked() : wanted,
+        addressNo: addressNo || receiver.value?.number || '',
+      }),
+    )
+    const remarks = new Map(shops.value.map(({ shopNo, remark }) => [shopNo, remark]))
+    shops.value = ldata.map((shop) => ({
+      ...shop,
+      goodsList: (shop.goodsList ?? []).map(readLine),
+      remark: remarks.get(shop.shopNo) ?? '',
+    }))
+    if (!addressNo && mdata?.selectedAddress) receiver.value = mdata.selectedAddress
+    loaded.value = settled.value = true
   }
 
   /** What a line costs depends on how much of it is bought, and on how it gets there. */
   function change(line: Line, what: Partial<Pick<Line, 'quantity' | 'deliveryType'>>): void {
     Object.assign(line, what)
-    settling.value = true
+    settled.value = false
     clearTimeout(timer)
     timer = setTimeout(() => void settle(), PAUSE)
     void latest(new Promise(() => {})) // an answer that is under way would undo it
@@ -165,7 +166,7 @@ export function useBuying(wanted: Wanted[]) {
   })
 
   const checks = (): Checks => [
-    [lines.value.some(({ price }) => !Number(price)), '“价格详谈”商品暂不支持下单，如有需要请联系客服'],
+    [lines.value.some(isNegotiable), '“价格详谈”商品暂不支持下单，如有需要请联系客服'],
     [isBy(BY_SHOP) && !receiver.value?.number, '请选择收货人信息'],
     [isBy(PICKED_UP) && !receiver.value?.number, '请选择提货人信息'],
     [
@@ -198,16 +199,5 @@ export function useBuying(wanted: Wanted[]) {
     return mdata?.data
   }
 
-  return { shops, receiver, loaded, settling, isBy, settle, change, totals, checks, create }
-}
-
-/** What a line costs a piece: money, points, or both. */
-export function linePrice({
-  price,
-  requireIntegral,
-  integralAmount,
-}: Pick<Line, 'price' | 'requireIntegral' | 'integralAmount'>): string {
-  if (!isOn(requireIntegral)) return price === undefined || price === '' ? '' : `￥${price}`
-  const points = `${integralAmount ?? 0}积分`
-  return Number(price) ? `￥${price}+${points}` : points
+  return { shops, receiver, loaded, settled, isBy, settle, change, totals, checks, create }
 }

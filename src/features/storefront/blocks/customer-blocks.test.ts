@@ -44,7 +44,7 @@ it('opens each account as its owner', async () => {
     assetsAccountList: [...own, shop(), shop('1'), shop('2')],
   })
   const cards = block.findAll('li button')
-  expect(cards.map((card) => card.text())).toEqual(['￥8.00', '12', '￥3.00', '￥3.00'])
+  expect(cards.map((card) => card.text())).toEqual(['¥8.00', '12', '¥3.00', '¥3.00'])
 
   await cards[0]!.trigger('click')
   expect($toast).toHaveBeenCalledExactlyOnceWith('请先登录')
