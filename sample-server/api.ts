@@ -80,6 +80,7 @@ export class SampleApi {
       return context.json({ result: 1, ...(await handler(call)) })
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
+      context.header('x-refusal', encodeURIComponent(error.message)) // for the browser run
       return context.json({ result: 0, message: error.message })
     }
   }

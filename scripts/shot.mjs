@@ -5,9 +5,9 @@ import { installBrowser, installPackages, browserPath, root } from './tools.mjs'
 
 const USAGE = `npm run shot -- /shopPages/home/first [out.png] [--full] [--token TEXT]
 
-Takes a picture of a page, at the size of a phone. Without a query, the page gets the sample one.
+Takes a picture of a page, at the size of a phone, as whoever uses it. Without a query, the page gets the sample one.
   --full    all that can be scrolled to
-  --token   who is logged in; --token= for nobody
+  --token   somebody else is logged in; --token= for nobody
 With URL=http://localhost:5173 it uses a server that is already running.`
 
 const { values, positionals } = parseArgs({
@@ -37,9 +37,11 @@ try {
   if (!process.env.URL) await server.listen()
   const { origin } = new URL(process.env.URL || server.resolvedUrls.local[0])
   const { createPhone } = await server.ssrLoadModule('/tests/phone.ts')
+  const { userOf } = await server.ssrLoadModule('/tests/hands.ts')
   const { examples } = await server.ssrLoadModule('/sample-server/index.ts')
   const phone = await createPhone(browser, origin, { scale: 2 })
-  await phone.open(path, { token: values.token, query: examples[path.slice(1)] })
+  const route = path.slice(1).replace(/\?.*/, '')
+  await phone.open(path, { ...userOf(route), ...values, query: examples[path.slice(1)] })
   const settled = () => phone.settled().catch((error) => console.error(error.message))
   await settled()
   if (values.full) await phone.unroll().then(settled)

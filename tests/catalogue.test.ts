@@ -1,16 +1,7 @@
 import type { Page } from 'playwright-core'
 import { test } from './browser'
+import { SELLER } from './hands'
 
-const SELLER = {
-  token: 'sample-13900000000',
-  stored: {
-    userView: '3',
-    operateEntityInfo: JSON.stringify({
-      ...{ operateEntityNo: '100001', operateEntityType: '3' },
-      ...{ operatedEntityNo: '100001', operatedEntityType: '3' },
-    }),
-  },
-}
 const NAME = '手织羊毛围巾'
 
 function hands(page: Page) {

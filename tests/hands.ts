@@ -1,16 +1,35 @@
 import type { Page } from 'playwright-core'
+import type { OpenOptions } from './phone'
 
-/** Opens a console as the manager of the sample tenant's seller. */
-export const SELLER = {
-  token: 'sample-13900000000',
+/** Somebody who looks after a party of the platform: `openApp(path, SELLER)` */
+const managerOf = (number: string, type: string, view: string, phone: string) => ({
+  token: `sample-${phone}`,
   stored: {
-    userView: '3',
+    userView: view,
     operateEntityInfo: JSON.stringify({
-      ...{ operateEntityNo: '100001', operateEntityType: '3' },
-      ...{ operatedEntityNo: '100001', operatedEntityType: '3' },
+      ...{ operateEntityNo: number, operateEntityType: type },
+      ...{ operatedEntityNo: number, operatedEntityType: type },
     }),
   },
-}
+})
+
+export const CUSTOMER: OpenOptions = {}
+export const BUSINESS = managerOf('500001', '1', '1', '13800000000')
+export const SYSTEM = managerOf('-1', '2', '2', '13900000000')
+export const SELLER = managerOf('800001', '3', '3', '13900000000')
+
+/** Whose pages begin so. What comes first counts. */
+const users: [route: string, user: OpenOptions][] = [
+  ['packageManager1/system/', SYSTEM],
+  ['packageManager1/business', BUSINESS],
+  ['packageManager9/', BUSINESS],
+  ['packageManager', SELLER],
+  ['packageCustomer3/building/matter-category/', SELLER],
+]
+
+/** Who opens a page, and on whose behalf. */
+export const userOf = (route: string): OpenOptions =>
+  users.find(([beginning]) => route.startsWith(beginning))?.[1] ?? CUSTOMER
 
 /** What people tap on the page that they see. */
 export function hands(page: Page) {

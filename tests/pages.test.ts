@@ -1,5 +1,6 @@
 import { examples } from '../sample-server'
 import { test } from './browser'
+import { userOf } from './hands'
 
 const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file) =>
   file.slice('../src/pages/'.length, -'.vue'.length),
@@ -7,11 +8,13 @@ const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file)
 
 test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
   const query = examples[route]
-  const { visited, idle, settled, openSpoilt, problems } = await openApp(`/${route}`, { query })
+  const phone = await openApp(`/${route}`, { ...userOf(route), query })
+  const { page, visited, idle, settled, openSpoilt, problems, refusals } = phone
   await settled()
   // A page that cannot be opened leads home; one that opens may lead on.
   expect(visited[1], 'the page that opens').toBe(route)
-  expect(problems).toEqual([])
+  expect([...problems, ...refusals]).toEqual([])
+  expect(await page.locator('.page:visible').innerText()).not.toContain('加载失败')
 
   for (const answers of ['refused', 'empty', 'hollow'] as const) {
     await openSpoilt(`/${route}`, query, answers)

@@ -100,8 +100,9 @@ function watchRequests(page: Page): () => Promise<number> {
    the next frame. */
 const NO_PROBLEM = /^Failed to load resource|^ResizeObserver loop/
 
-function watchProblems(page: Page, origin: string): string[] {
+function watchProblems(page: Page, origin: string): { problems: string[]; refusals: string[] } {
   const problems: string[] = []
+  const refusals: string[] = []
   const note = (text: string) => void (NO_PROBLEM.test(text) || problems.push(text))
   const name = (request: Request) => `${request.method()} ${request.url().replace(origin, '')}`
 
@@ -110,13 +111,15 @@ function watchProblems(page: Page, origin: string): string[] {
   page.on('response', (answer: Response) => {
     if (answer.headers()['x-unknown-path']) note(`unknown path: ${name(answer.request())}`)
     else if (answer.status() >= 400) note(`${answer.status()}: ${name(answer.request())}`)
+    const refusal = answer.headers()['x-refusal']
+    if (refusal) refusals.push(`${decodeURIComponent(refusal)}: ${name(answer.request())}`)
   })
   page.on('requestfailed', (request) => {
     const reason = request.failure()?.errorText
     const outsidePage = request.isNavigationRequest() && !request.url().startsWith(origin)
     if (reason !== 'net::ERR_ABORTED' && !outsidePage) note(`${reason}: ${name(request)}`)
   })
-  return problems
+  return { problems, refusals }
 }
 
 /** A phone with the app on it. */
@@ -130,7 +133,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     locale: 'zh-CN',
   })
   const page = await context.newPage()
-  const problems = watchProblems(page, origin)
+  const { problems, refusals } = watchProblems(page, origin)
   const quiet = watchRequests(page)
   const visited: string[] = []
   page.on('framenavigated', (frame) => {
@@ -154,6 +157,8 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     page,
     /** Errors, failed requests and the like since the app was opened, in words. */
     problems,
+    /** What the API has refused since then, and why. */
+    refusals,
     /** The routes that the app has shown since then. */
     visited,
     idle,
@@ -169,7 +174,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
         },
         Object.entries({ token, ...stored }),
       )
-      problems.length = visited.length = 0
+      problems.length = refusals.length = visited.length = 0
       const search = new URLSearchParams(query).toString()
       await page.goto(`${origin}${BASE}${path}${search && `?${search}`}`)
     },
