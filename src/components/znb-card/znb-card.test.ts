@@ -19,8 +19,8 @@ it('opens the record by a tap anywhere but on what has a purpose of its own', as
     </ZnbCard>`,
   })
   await tap(card, '删除')
-  await tap(card, '8821')
+  await card.get('[aria-label=复制]').trigger('click')
   expect([remove, copy, open].map((task) => vi.mocked(task).mock.calls.length)).toEqual([1, 1, 0])
-  await card.get('.znb-row__label').trigger('click')
+  await card.get('.znb-row__value').trigger('click')
   expect(open).toHaveBeenCalledOnce()
 })

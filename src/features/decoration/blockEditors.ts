@@ -4,10 +4,9 @@ import type { AppPageBlock } from './block'
 import { videoChecks } from './editors/video'
 import type { BlockEditorTable } from './registry'
 
-const colours = (first: string, second = first) => ({
-  firstBackGroundColor: first,
-  secondBackGroundColor: second,
-})
+const colours =
+  (first: string, second = first) =>
+  () => ({ firstBackGroundColor: first, secondBackGroundColor: second })
 const white = 'rgba(255,255,255,1)'
 const blush = colours('rgba(250,155,166,1)', 'rgba(253,198,229,1)')
 

@@ -61,6 +61,22 @@ it('a caption keeps its text when its target is changed and removed', async () =
   expect(rightTextTarget).not.toHaveProperty('iconUrl')
 })
 
+it('a new tab is the one that is edited, and takes a target though it never had one', async () => {
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': { mdata: { ...detail, templateType: '64', targetList: [{ name: '推荐' }] } },
+  })
+  await tap(page, '新增目标')
+  await flushPromises()
+  await choose({ number: '1', name: '首页' })
+  await tap(page, '新增')
+  await page.get('[aria-label=分类名称]').setValue('关注')
+  await save(page)
+  expect(sent('/appPageBlock/edit')!.targetList).toMatchObject([
+    { name: '推荐', target: { number: '1' } },
+    { name: '关注', target: {} },
+  ])
+})
+
 it('conditions come back to a new block as they were set', async () => {
   const page = await open(BlockEditor, '/edit?executionType=1&templateType=32')
   await page.get('[aria-label=名称]').setValue('公告')
@@ -114,6 +130,22 @@ it('parameters of a target are merged, and long numbers keep their digits', asyn
   )
 })
 
+it('a category stays when its choice is confirmed as it was, and only JSON is saved', async () => {
+  const page = await open(TargetEditor, '/edit?executionType=1&defaultShopNo=5', {
+    '/appRenovationTarget/selectTargetTypeList': { ldata: [{ label: '商城类目', value: 1 }] },
+    '/category/list': { ldata: [{ tree: [{ number: '12345678901234567890', name: '茶' }] }] },
+  })
+  const param = page.get<HTMLTextAreaElement>('[aria-label=参数]')
+  await param.setValue('{"pageNo":12345678901234567890')
+  await save(page)
+  expect(sent('/appRenovationTarget/edit')).toBeUndefined()
+  await param.setValue('{"pageNo":12345678901234567890,"from":"tea"}')
+  await row(page, '快捷选择目标参数').trigger('click')
+  await flushPromises()
+  await tap(page, '确认')
+  expect(param.element.value).toBe('{"pageNo":12345678901234567890,"from":"tea"}')
+})
+
 it('the words of a text icon are changed in its settings, whatever else these have', async () => {
   const page = await open(TargetEditor, '/edit?executionType=1')
   await tap(page, '文字转图片')
@@ -163,6 +195,23 @@ it('a page that others have changed meanwhile is only saved over after a questio
   await save(page)
   expect(answer).toHaveBeenCalledOnce()
   expect(sent('/page/edit')).toMatchObject({ title: '我的标题', bodyBlockNoList: ['1'] })
+})
+
+it('a block that was renamed in its own editor shows its new name, and is no change of the page', async () => {
+  const page = await open(PageEditor, '/edit?executionType=2&number=9', {
+    '/page/detail': {
+      mdata: {
+        ...{ number: '9', remark: '首页', templateType: '1' },
+        headerConfig: { number: '1', name: '旧' },
+      },
+    },
+  })
+  document.dispatchEvent(new Event('pointerdown'))
+  await tap(page, '-(旧)')
+  await flushPromises()
+  await choose({ name: '新' })
+  expect(page.text()).toContain('(新)')
+  expect(topPage()!.hasUnsaved!()).toBe(false)
 })
 
 it('a tap on a block of a PC page chooses another in its place', async () => {

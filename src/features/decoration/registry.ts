@@ -9,7 +9,7 @@ import type { AppPageBlock } from './block'
 interface BlockEditor<Block extends AppPageBlock = AppPageBlock> {
   load: () => Promise<{ default: Component }>
   /** What a new block of this type begins with, in place of or beside what all begin with. */
-  empty?: Partial<Block>
+  empty?: () => Partial<Block>
   check?: (block: Block) => Checks
   /** What is saved, where that isn't the block as it stands. */
   save?: (block: Block) => Block

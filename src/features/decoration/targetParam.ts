@@ -23,5 +23,8 @@ export function readParam(text = ''): Record<string, unknown> | undefined {
 export const writeParam = (param: Record<string, unknown>): string =>
   JSON.stringify(param).replace(/"\\u0000(-?\d+)"/g, '$1')
 
+/** A record's number among the parameters, as text. */
+export const numberIn = (value: unknown): string => String(value ?? '').replace(MARK, '')
+
 /** A record's number, as JSON has numbers. */
 export const asNumber = (number: string): string => (/^\d+$/.test(number) ? MARK + number : number)

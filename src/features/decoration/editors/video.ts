@@ -8,7 +8,7 @@ export interface VideoBlock extends AppPageBlock {
   videoMaterialFileNo?: string
   playStart?: Code
   playTime?: Code
-  /** Of the screen: 1 is all of it. */
+  /** Of the screen: 1 is all of it, as is no height. */
   widthRatio?: Code
   heightRatio?: Code
   displaySizeModel?: Code
@@ -37,16 +37,9 @@ export const firstSettings = {
 
 const isNumber = (value: unknown) => isEmpty(value) || Number.isFinite(Number(value))
 
-export const videoChecks = ({
-  videoUrl,
-  playStart,
-  playTime,
-  widthRatio,
-  heightRatio,
-}: VideoBlock): Checks => [
+export const videoChecks = ({ videoUrl, playStart, playTime, widthRatio }: VideoBlock): Checks => [
   [!videoUrl, '请选择视频'],
   [!isNumber(playStart), '播放起始位置必须为数字'],
   [!isNumber(playTime), '播放时长必须为数字'],
   [!Number(widthRatio), '请输入视频宽度'],
-  [!Number(heightRatio), '请输入视频高度'],
 ]
