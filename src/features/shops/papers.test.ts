@@ -48,16 +48,14 @@ async function openForm(form: typeof Organization | typeof Store, row: string, p
     await page.get('form').trigger('submit')
     await vi.waitFor(() => expect(topPage()?.route).toContain('shop-main-info'))
   }
-  return {
-    page,
-    giveBack,
-    async save() {
-      await giveBack()
-      await editor.get('form').trigger('submit')
-      await flushPromises()
-      return calls.find(({ path }) => path === SAVE)!.data
-    },
+  const sent = () => calls.find(({ path }) => path === SAVE)?.data
+  async function save() {
+    await giveBack()
+    await editor.get('form').trigger('submit')
+    await flushPromises()
+    return sent()!
   }
+  return { editor, page, sent, giveBack, save }
 }
 
 it('changes the papers of a shop, and leaves nothing of them in the browser', async () => {
@@ -77,6 +75,29 @@ it('asks before papers are lost that the shop has just been given', async () => 
   document.dispatchEvent(new Event('pointerdown'))
   await giveBack()
   expect(topPage()!.hasUnsaved!()).toBe(true)
+})
+
+it('wants papers again that a reload has taken, and saves nothing without them', async () => {
+  const { giveBack, editor, sent } = await openForm(Organization, '信息登记', {
+    orgInfoRegister: organization,
+  })
+  document.dispatchEvent(new Event('pointerdown'))
+  await giveBack()
+  dispatchEvent(new Event('beforeunload'))
+  editor.unmount()
+
+  const again = mount(Editor)
+  await flushPromises()
+  expect($toast).toHaveBeenLastCalledWith('证件信息不会留在手机上，请重新填写')
+  await again.get('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith('请重新填写机构信息')
+  expect(sent()).toBeUndefined()
+  await again.get('.znb-row--required .znb-row__empty').trigger('click')
+  await flushPromises()
+  await choose(() => organization)
+  await again.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent()).toMatchObject({ orgInfoRegister: organization })
 })
 
 it.each([

@@ -1,9 +1,10 @@
-import { onMounted } from 'vue'
+import { onMounted, ref, shallowRef } from 'vue'
 import { $toast } from '@/common/tools/toast'
-import type { Params } from '@/common/tools/utils'
 import { usePick, usePicker } from '@/composables/pick'
 import { useEditor, type Checks } from '@/composables/useEditor'
+import { useKept } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
+import type { ShopDetail } from './shop'
 
 /** What an organisation registers of itself and of its legal person. */
 export interface OrgInfoRegister {
@@ -36,10 +37,12 @@ export interface StoreInfo {
  */
 export type Sealed<Papers> = () => Papers
 
+const GONE = '证件信息不会留在手机上，请重新填写'
+const FORMS = '/packageManager1/serve-manage'
+
 function usePapers<Papers extends object>(name: string, route: string, take: (papers: Papers) => unknown) {
   const pick = usePick<Sealed<Papers> | undefined>(name, (sealed) => sealed && take(sealed()))
-  return (papers?: Papers | null, query?: Params): Promise<void> =>
-    pick(route, query, undefined, { papers: () => papers ?? {} })
+  return (papers: Papers): Promise<void> => pick(route, undefined, undefined, { papers: () => papers })
 }
 
 /** The forms themselves: each gives back the whole record, with what it doesn't show. */
@@ -54,7 +57,7 @@ export function usePapersEditor<Papers extends object>(
   if (!papers && isPicking())
     onMounted(async () => {
       await leave()
-      $toast('证件信息不会留在手机上，请重新填写')
+      $toast(GONE)
     })
 
   const editor: ReturnType<typeof useEditor<Required<Papers>>> = useEditor<Required<Papers>>({
@@ -72,11 +75,46 @@ export function usePapersEditor<Papers extends object>(
   return editor
 }
 
-/**
- * Opens the form of an organisation's papers: `const editOrganization = useOrganization((record) => …)`, and then `editOrganization(record)`
- */
-export const useOrganization = (take: (papers: OrgInfoRegister) => unknown) =>
-  usePapers('organization', '/packageManager1/serve-manage/infoRegis', take)
+interface ShopPapers {
+  organization: OrgInfoRegister
+  store: StoreInfo
+}
+type Name = keyof ShopPapers
+const names: Record<Name, string> = { organization: '机构信息', store: '门店信息' }
 
-export const useStoreInfo = (take: (papers: StoreInfo) => unknown) =>
-  usePapers('shop', '/packageManager1/serve-manage/infoOutlet', take)
+/**
+ * The identity papers of a shop, beside the draft of its editor: no browser may remember them. What the user has entered
+ * is gone after a reload, so they are told, and nothing is saved until it is entered again.
+ */
+export function useShopPapers() {
+  const papers = shallowRef<ShopPapers>({ organization: {}, store: {} })
+  const entered: Name[] = []
+  const lost = ref<Name[]>([])
+  lost.value = useKept('papers', () => [...lost.value, ...entered]) ?? []
+  if (lost.value.length) onMounted(() => $toast(GONE))
+
+  const take = (name: Name) => (record: object) => {
+    papers.value = { ...papers.value, [name]: record }
+    lost.value = lost.value.filter((one) => one !== name)
+    entered.push(name)
+  }
+  const openOrganization = usePapers('organization', `${FORMS}/infoRegis`, take('organization'))
+  const openStore = usePapers('store', `${FORMS}/infoOutlet`, take('store'))
+
+  return {
+    papers,
+    /** As the server has them. */
+    know: ({ orgInfoRegister, storeInfo }: Pick<ShopDetail, 'orgInfoRegister' | 'storeInfo'>) =>
+      void (papers.value = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }),
+    editOrganization: () => openOrganization(papers.value.organization),
+    editStore: () => openStore(papers.value.store),
+    /** What a `ZnbRow` says of them: what they go by, or that they are wanted again. */
+    rowOf(name: Name) {
+      const required = lost.value.includes(name)
+      return { required, value: required ? '' : papers.value[name].name }
+    },
+    /* For `useEditor`. */
+    checks: (): Checks => lost.value.map((name) => [true, `请重新填写${names[name]}`]),
+    changes: () => entered.length,
+  }
+}
