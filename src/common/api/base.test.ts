@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { startTestApp } from '@/testing'
 import { latestOnly } from '../tools/latest'
-import { getRecord, getRows } from './base'
+import { getExisting, getExistingRows, getRecord, getRows } from './base'
 
 it('takes null for what is missing, at any depth, and keeps the places of a list', async () => {
   startTestApp({
@@ -16,6 +16,19 @@ it('takes null for what is missing, at any depth, and keeps the places of a list
   expect([name, goods]).toEqual(['小店', [{ tags: ['茶', undefined] }, undefined]])
   expect(Object.keys(shop)).toEqual(['goods', 'open'])
   expect([await getRecord('/nobody'), await getRows('/shop')]).toEqual([{}, []])
+})
+
+it('gives editors nothing that would wipe out what the server has', async () => {
+  startTestApp({
+    '/none': {},
+    '/hollow': { mdata: { name: null }, ldata: [{ name: null }] },
+    '/new': { ldata: [] },
+  })
+  for (const path of ['/none', '/hollow']) {
+    await expect(getExisting(path)).rejects.toThrow()
+    await expect(getExistingRows(path)).rejects.toThrow()
+  }
+  expect(await getExistingRows('/new')).toEqual([])
 })
 
 it('goes on with the answer to the last question alone', async () => {

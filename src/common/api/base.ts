@@ -218,13 +218,24 @@ export const getRecord = async <Row extends object>(
   options?: CallOptions,
 ): Promise<Partial<Row>> => (await get<{ mdata: Partial<Row> }>(url, data, options)).mdata ?? {}
 
-/** The record that is to be edited. When there is none, the user is told, and nothing can be saved over it. */
-export async function getExisting<Row extends object>(url: string, data?: object): Promise<Partial<Row>> {
-  const { mdata } = await get<{ mdata?: Partial<Row> }>(url, data)
-  if (mdata && Object.keys(mdata).length) return mdata
+/** Nothing, a record without fields, or a list that has such a record. */
+const isHollow = (found?: object): boolean =>
+  !found || (Array.isArray(found) ? found.some(isHollow) : !Object.keys(found).length)
+
+/** What is to be edited. When there is nothing, the user is told, and nothing can be saved over it. */
+export function existing<Found extends object>(found: Found | undefined): Found {
+  if (!isHollow(found)) return found!
   $toast('内容不存在')
-  throw reported(new Error(`nothing to edit: ${url}`))
+  throw reported(new Error('nothing to edit'))
 }
+
+/** The record that is to be edited; a part of it that has to be there, too: `existing(shop.basicInfo)`. */
+export const getExisting = async <Row extends object>(url: string, data?: object): Promise<Partial<Row>> =>
+  existing((await get<{ mdata?: Partial<Row> }>(url, data)).mdata)
+
+/** The rows of a list that is saved whole. There may be none yet. */
+export const getExistingRows = async <Row extends object>(url: string, data?: object): Promise<Row[]> =>
+  existing((await get<{ ldata?: Row[] }>(url, data)).ldata)
 
 /** The rows of an answer. */
 export const getRows = async <Row>(url: string, data?: object, options?: CallOptions): Promise<Row[]> =>

@@ -1,4 +1,4 @@
-import { getRecord, postJson } from '@/common/api/base'
+import { getExisting, getRecord, postJson } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
@@ -111,7 +111,7 @@ export const shownComments = ({ productShareMsg }: ContentDraft): string[] =>
 /* ---- between form and server ---- */
 
 export const getContent = (number: string) =>
-  getRecord<ShareContent>('/shareContent/getShareContentDetail', { number, ...operator() })
+  getExisting<ShareContent>('/shareContent/getShareContentDetail', { number, ...operator() })
 
 export function draftOf(content: Partial<ShareContent>, channels: PublishCategory[]): ContentDraft {
   const empty = emptyContent()

@@ -1,5 +1,5 @@
 import { settle } from '@/actions/settle'
-import type { Answer } from '@/common/api/base'
+import { existing, type Answer } from '@/common/api/base'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
@@ -53,7 +53,7 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const editor = useEditor<{ rows: Row[] }>({
     empty: () => ({ rows: [] }),
     load: async () => ({
-      rows: (await load(reasons.reason)).map((row) => begin(row, reasons, reasonLabels)),
+      rows: existing(await load(reasons.reason)).map((row) => begin(row, reasons, reasonLabels)),
     }),
     check: ({ rows }) => [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])],
     ask: '是否保存本次编辑？',
