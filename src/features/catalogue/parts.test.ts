@@ -61,11 +61,13 @@ it.each([
   ['至少有一条规格', []],
   ['规格名称不能为空', ['颜色', '']],
   ['规格名称不能重复', ['颜色', '颜色']],
-])('refuses dimensions with %s', async (message, names) => {
+])('refuses dimensions with %s, and shows which one it is', async (message, names) => {
   const dimensions = names.map((key) => ({ ...newDimension(), key }))
-  const { confirm } = openPart(Dimensions, { dimensions })
+  const { page, confirm } = openPart(Dimensions, { dimensions })
   expect(await confirm()).toBeUndefined()
   expect($toast).toHaveBeenLastCalledWith(message)
+  const culprits = page.findAll('section').map((section) => 'missing' in section.element.dataset)
+  expect(culprits).toEqual(names.map((_, index) => index === 1))
 })
 
 it.each([

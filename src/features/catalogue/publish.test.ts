@@ -150,7 +150,7 @@ it('fills goods for a demand in from it', async () => {
     },
   })
   expect(page.text()).toContain('典当 9')
-  expect(page.text()).not.toContain('+新增')
+  expect(page.text()).not.toContain('新增')
   const owner = page.findComponent({ name: 'seller-select-entity' }).vm
   owner.$emit('update:entity', { entityNo: '10', entityType: '8' })
   owner.$emit('update:shop', { entityNo: '20' })

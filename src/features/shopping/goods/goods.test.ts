@@ -45,6 +45,14 @@ it('shows goods of which a SKU or a catalogue has no values', () => {
 })
 
 it.each([
+  ['its own', { carouselFigureUrlList: ['sku.png'] }, ['sku.png']],
+  ['those of the goods', { carouselFigureUrlList: [] }, ['goods.png']],
+])('a SKU shows %s', (_, more, pictures) => {
+  const goods = { ...goodsWith(sku('a', 1, more)), carouselFigureUrlList: ['goods.png'] }
+  expect(lookOf(goods, 'a').pictures).toEqual(pictures)
+})
+
+it.each([
   [['1', '0'], '0'],
   [['1', ''], '0'],
   [['2', '1'], '1'],

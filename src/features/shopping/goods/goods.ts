@@ -107,7 +107,8 @@ export function lookOf(goods: Goods, skuNo?: string) {
   return {
     sku,
     skus,
-    pictures: shown.carouselFigureUrlList ?? [],
+    // A SKU with a text of its own may have no pictures.
+    pictures: [sku, goods].map((one) => one?.carouselFigureUrlList ?? []).find(({ length }) => length) ?? [],
     title: sku?.detailTitle ?? own.sellerProductTitle ?? '',
     facts: shown.sellerProductParamInfoList ?? [],
     details: shown.sellerProductDetailPicUrlList ?? [],
