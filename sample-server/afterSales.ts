@@ -20,7 +20,10 @@ export class AfterSalesRequests extends Collection<AfterSales> {
   refunded = (orderNo: string): number =>
     this.rows
       .filter(({ goodsTradeOrderNo, status }) => goodsTradeOrderNo === orderNo && status === '4')
-      .reduce((sum, { refundAmount }) => sum + cents(refundAmount), 0)
+      .reduce(
+        (sum, { refundAmount, withheldAmount = 0 }) => sum + cents(refundAmount) + cents(withheldAmount),
+        0,
+      )
 
   /** What may still be asked for, in cents. Once something is sent, its freight isn't paid back. */
   refundable = ({ number, status, payAmount, freightAmount }: Order): number =>

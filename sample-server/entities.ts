@@ -37,6 +37,12 @@ export class Entities implements Owners {
 
   below = (number: string): Entity[] => this.all.filter(({ ownerNo }) => ownerNo === number)
 
+  /** The nearest of a type, from an entity upwards: "3" finds the seller of a shop. */
+  above = (number = '', type: string): Entity | undefined => {
+    const entity = this.find(number)
+    return !entity || entity.type === type ? entity : this.above(entity.ownerNo, type)
+  }
+
   /** An entity as records name it, with those above it. */
   infoOf = (number: string): object | undefined => {
     const entity = this.find(number)
@@ -54,7 +60,9 @@ export class Entities implements Owners {
   /** Whom a call is about, with all that is below: who is operated, or else the customer who asks. */
   of = (call: Call): string[] => {
     const person = this.people.loggedIn(call)
-    const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo'].map(call.text).find(Boolean)
+    const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo', 'sellerEntityNo']
+      .map(call.text)
+      .find(Boolean)
     const within = (number: string): string[] => [
       number,
       ...this.below(number).flatMap((entity) => within(entity.number)),

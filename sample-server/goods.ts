@@ -1,5 +1,5 @@
 import { Refusal } from './api'
-import { Collection } from './collection'
+import { Collection, type Owners } from './collection'
 import { goods, type Good, type Sku } from './data/goods'
 
 export type { Good, Sku }
@@ -10,8 +10,8 @@ export const deliveriesOf = ({ record }: Good): string[] =>
 
 /** What is sold, and how much of it there is. */
 export class Goods extends Collection<Good> {
-  constructor() {
-    super('商品', goods)
+  constructor(owners: Owners) {
+    super('商品', goods, owners)
   }
 
   findSku = (skuNo: string): { good: Good; sku: Sku } | undefined => {

@@ -5,6 +5,7 @@ import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { Entities } from './entities'
 import { Goods } from './goods'
+import { Orders } from './orders'
 import { People } from './people'
 import { Ledger } from './ledger'
 
@@ -39,7 +40,7 @@ export function createRecords() {
     apps,
     shops,
     businesses,
-    goods: new Goods(),
+    goods: new Goods(entities),
     categories: new Collection('类目', data.categories),
     shopCategories: new Collection('类目', data.shopCategories),
     contentCategories: new Collection('类目', data.contentCategories),
@@ -54,7 +55,7 @@ export function createRecords() {
     chats: new Chats(),
     /** What customers have put into their carts, by the user's number. */
     carts: new Map<string, CartLine[]>(),
-    orders: owned('订单', data.orders),
+    orders: new Orders(entities),
     /** Orders on outside platforms. */
     allianceOrders: new Collection('订单', data.allianceOrders),
     /** What business parties earn and owe, by month. */

@@ -4,6 +4,7 @@ import { SampleApi, type Call } from './api'
 import { Collection } from './collection'
 import { teamOf } from './personas'
 import { createRecords } from './records'
+import { now } from './time'
 
 interface Fields {
   [name: string]: Fields & Fields[] & string
@@ -332,4 +333,99 @@ test('goods go back, money and points too, and neither side overtakes the other'
     expressCompanyName: '蓝鸟快运',
     returnAddress: { name: '周牧之' },
   })
+})
+
+const ofShop = (shopNo: string) =>
+  new URLSearchParams({
+    ...acting,
+    operatedEntityType: '6',
+    operatedEntityNo: shopNo,
+    pageNo: '1',
+    page: '1',
+  })
+
+test('a new shop begins empty, and sells its own goods', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const { data: shopNo } = (await ask('/sellerShop/v2/createOrUpdate', { name: '花房', ...acting }, manager))
+    .mdata
+  const rows = async (path: string, no: string) =>
+    (await ask(`${path}&${ofShop(no)}`, undefined, manager)).ldata.length
+  const lists = [
+    '/sellerEntity/getSellerProductList?productType=0',
+    '/productOrder/getAddressList?addressType=',
+    '/goodsTradeOrder/list?orderType=0&sellerEntityNo=800001',
+    '/freightTemplate/list?',
+  ]
+  const counts = (no: string) => Promise.all(lists.map((path) => rows(path, no)))
+  expect(await counts(shopNo)).toEqual([0, 0, 0, 0])
+  expect((await counts('200001')).every(Boolean)).toBe(true)
+
+  const good = {
+    ...acting,
+    ...{ executionType: 1, ownerEntityNo: '100001', shopNo, deliveryType: '1', categoryNoStr: '' },
+    sellerProductDetailList: [
+      { title: '一枝梅', carouselFigureInfoList: [], detailPicInfoList: [], paramInfo: [] },
+    ],
+    sellerProductSkuDtoList: [{ skuStr: '', specificationParam: [], priceStr: '20', stockAmountStr: '3' }],
+  }
+  expect((await ask('/sellerEntity/insertOrUpdateSellerProduct', good, manager)).result).toBe(1)
+  const [{ skus, createTime }] = records.goods.rows as [(typeof records.goods.rows)[number]]
+  expect(createTime.slice(0, 10)).toBe(now().slice(0, 10))
+  const goodsInfoList = [{ sellerProductSkuNo: skus[0]!.number, quantity: 1 }]
+  expect((await ask('/goodsTradeOrder/create', { goodsInfoList })).result).toBe(1)
+  expect(await counts(shopNo)).toEqual([1, 0, 1, 0])
+})
+
+test('what is cancelled of a purchase leaves the rest to be paid', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const [one, other] = records.goods.rows.flatMap(({ skus }) => skus).filter(({ stock }) => stock)
+  const goodsInfoList = [one, other].map((sku) => ({ sellerProductSkuNo: sku!.number, quantity: 1 }))
+  const { data: number } = (await ask('/goodsTradeOrder/create', { goodsInfoList, addressNo: '410001' }))
+    .mdata
+  const [first, second] = records.orders.under(String(number))
+  await ask('/goodsTradeOrder/cancel', { number: first!.number, cancelReasonCode: '20000' })
+  expect(await ask('/goodsTradeOrder/pay/v2', { orderNo: number, payTypeList: ['0'] })).toMatchObject({
+    result: 1,
+  })
+  expect([first!.status, second!.status]).toEqual(['5', '1'])
+})
+
+test('the parts of an order cost what it cost', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const order = records.orders.rows.find(({ status }) => status === '1')!
+  const whole = { payAmount: '100.00', freightAmount: '8.00', integralAmount: 100 }
+  Object.assign(order, { ...whole, quantity: 3 })
+  const split = (quantityList: number[]) =>
+    ask('/goodsTradeOrder/split', { number: order.number, quantityList }, manager)
+  const sums = () => {
+    const parts = records.orders.rows.filter(
+      ({ sourceGoodsTradeOrderNo }) => sourceGoodsTradeOrderNo === order.number,
+    )
+    const sum = (field: keyof typeof whole) =>
+      Math.round(parts.reduce((all, part) => all + Number(part[field]) * 100, 0)) / 100
+    return [parts.length, sum('payAmount'), sum('freightAmount'), sum('integralAmount')]
+  }
+  await split([1, 1, 1])
+  expect(sums()).toEqual([3, 100, 8, 100])
+  await split([2, 1])
+  expect(sums()).toEqual([2, 100, 8, 100])
+})
+
+test('who has spent the points of a purchase gets less back, and can’t ask for the rest again', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const request = records.afterSales.rows.find(
+    ({ status, customerNo }) => status === '0' && records.ledger.of(customerNo, '1').amount < 20,
+  )!
+  const asked = Number(request.refundAmount)
+  const account = records.ledger.of(request.customerNo)
+  const before = account.amount
+  const audit = { number: request.number, operation: '1', vipAmountRefundMethod: '2' }
+  expect((await ask('/afterSalesOrder/audit', audit, manager)).result).toBe(1)
+  expect(Number(request.refundAmount)).toBeLessThan(asked)
+  expect(account.amount - before).toBeCloseTo(Number(request.refundAmount))
+  expect(records.afterSales.refundable(records.orders.get(request.goodsTradeOrderNo))).toBe(0)
 })

@@ -29,3 +29,6 @@ export const namesOfDistrict = (number: string): [province: string, city: string
   cities[`${number.slice(0, 4)}00`] ?? '',
   districts[number] ?? '',
 ]
+
+export const nameOfDivision = (number: string): string =>
+  provinces[number] ?? cities[number] ?? districts[number] ?? ''

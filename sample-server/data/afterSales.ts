@@ -27,6 +27,8 @@ export interface AfterSales extends Row {
   reasonText: string
   reasonRemark: string
   refundAmount: string
+  /** What was kept of it, for points that the customer has spent since. */
+  withheldAmount?: string
   goodsReceiveStatus: string
   returnAddress?: ReturnType<typeof returnAddressOf>
   expressNo: string
@@ -126,7 +128,7 @@ const stories: Story[] = [
     reason: '不喜欢',
     then: [['seller', '驳回售后申请', '商品已使用']],
   },
-  { order: '80260018', type: '1', status: '0', reason: '与描述不符' },
+  { order: '80260018', type: '0', status: '0', reason: '与描述不符' },
   { order: '80260007', type: '0', status: '7', reason: '不想要了', then: [['customer', '取消售后申请']] },
 ]
 

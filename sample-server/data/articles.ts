@@ -18,7 +18,7 @@ const category = (number: string, name: string, parentNo?: string): ContentCateg
 })
 
 export const contentCategories: ContentCategory[] = [
-  { ...category('500', '默认类目'), rootFlag: '1', defaultFlag: '1' },
+  { ...category('-1', '默认类目'), rootFlag: '1', defaultFlag: '1' },
   category('510', '器物志'),
   category('511', '茶器', '510'),
   category('5111', '紫砂', '511'),

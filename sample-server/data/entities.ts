@@ -63,16 +63,10 @@ export interface Shop extends Party {
   slogan: string
   introduction: string
   logo: string
-  company: string
   phone: string
-  openingHours: string
-  district: string
-  street: string
-  longitude: number
-  latitude: number
 }
 
-/** The shop that everything is sold in. */
+/** The shop that all goods are of until somebody adds others. */
 export const shop: Shop = {
   number: '200001',
   name: '山外小集',
@@ -81,17 +75,11 @@ export const shop: Shop = {
   introduction:
     '2016年开在杭州满觉陇的一间小店，卖茶、碗碟、点心和家里用得上的东西。每一样都是我们自己先用过、吃过，觉得好，才摆上来。',
   logo: picture('logo.svg'),
-  company: '杭州山外文化创意有限公司',
   phone: '0571-00000816',
-  openingHours: '每天 10:00—20:00',
-  district: '330106',
-  street: '满觉陇路 16 号',
-  longitude: 120.1386,
-  latitude: 30.2219,
 }
 
 export const shops: Shop[] = [
   shop,
-  { ...shop, number: '200002', name: '山外小集·茶室', street: '龙井路 18 号', longitude: 120.1204 },
-  { ...shop, number: '200003', name: '山外小集·花间', street: '杨公堤 9 号', longitude: 120.1352 },
+  { ...shop, number: '200002', name: '山外小集·茶室' },
+  { ...shop, number: '200003', name: '山外小集·花间' },
 ]

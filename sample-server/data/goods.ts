@@ -1,5 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
+import { daysAgo } from '../time'
+import { shop } from './entities'
 
 /** One choice of a good's specifications; a good without any has a single one. */
 export interface Sku {
@@ -26,7 +28,9 @@ export interface Look {
   facts: Record<string, string>
 }
 
+/** Its owner is the shop that sells it. */
 export interface Good extends Row {
+  /** Empty for the default one. */
   category: string
   title: string
   subtitle: string
@@ -45,10 +49,12 @@ export interface Good extends Row {
   details?: string[]
   specifications: { name: string; values: string[] }[]
   skus: Sku[]
+  createTime: string
+  updateTime: string
   record?: Record<string, unknown>
 }
 
-type Entry = Omit<Good, 'stock' | 'pictures' | 'specifications' | 'skus'> & {
+type Entry = Omit<Good, 'stock' | 'pictures' | 'specifications' | 'skus' | 'createTime' | 'updateTime'> & {
   picture: string
   /** Without variants. */
   stock?: number
@@ -807,11 +813,14 @@ const entries: Entry[] = [
   },
 ]
 
-export const goods: Good[] = entries.map(({ picture: name, options = {}, variants, ...good }) => {
+export const goods: Good[] = entries.map(({ picture: name, options = {}, variants, ...good }, index) => {
   const { number, price, discountPrice, stock = 0 } = good
   const skus = variants ?? [{ values: [], picture: name, price, discountPrice, stock }]
   return {
     ...good,
+    ownerNo: shop.number,
+    createTime: daysAgo(300 - index * 5, '09:30'),
+    updateTime: daysAgo(index % 20, '16:05'),
     stock: skus.reduce((sum, sku) => sum + sku.stock, 0),
     pictures: [name, `${name}-2`, `${name}-3`, `${name}-4`].map((detail) => picture(`goods/${detail}.svg`)),
     specifications: Object.entries(options).map(([title, values]) => ({ name: title, values })),

@@ -136,13 +136,18 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700602', '100001', '2', 50_000],
 ]
 
+/** Has spent the points of an order that is to be refunded. */
+const WITHOUT_POINTS = '300111'
+
 export const accounts: Account[] = [
   ...others.map(([number, ownerNo, kind, amount]) => ({ number, ownerNo, kind, amount })),
   ...people.slice(2).flatMap(({ customerNo: ownerNo }, index) =>
-    [2400 + index * 35.5, 300 + index * 60, 200 + index * 50].map((amount, kind) => ({
-      number: `73${ownerNo.slice(-3)}${kind}`,
-      ...{ ownerNo, kind: String(kind), amount },
-    })),
+    [2400 + index * 35.5, ownerNo === WITHOUT_POINTS ? 12 : 300 + index * 60, 200 + index * 50].map(
+      (amount, kind) => ({
+        number: `73${ownerNo.slice(-3)}${kind}`,
+        ...{ ownerNo, kind: String(kind), amount },
+      }),
+    ),
   ),
 ]
 

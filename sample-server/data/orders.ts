@@ -1,6 +1,5 @@
 import type { Row } from '../collection'
 import { daysAgo, minutesAgo } from '../time'
-import { shop } from './entities'
 import { goods } from './goods'
 import { people } from './people'
 
@@ -55,7 +54,7 @@ export function newOrder(
   const paid = Number(sku.discountPrice ?? sku.price) * quantity
   const total = Number(sku.price) * quantity
   return {
-    ownerNo: shop.number,
+    ownerNo: good.ownerNo,
     customerNo,
     skuNo,
     status: '0',

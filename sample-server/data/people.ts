@@ -2,6 +2,7 @@ import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { namesOfDistrict } from './administrativeDivisions'
+import { shop } from './entities'
 
 /** A user, who is also a customer of the shop. */
 export interface Person extends Row {
@@ -99,7 +100,7 @@ export interface Address extends Row {
   streetName: string
   detailedAddress: string
   defaultFlag: boolean
-  /** Of a seller's: "100" sends, "101" takes back, "102" is for customers, "103" is a shop. */
+  /** Of a shop's: "100" sends, "101" takes back, "102" is for customers, "103" is a shop. */
   addressType?: string
   name?: string
   remark?: string
@@ -132,7 +133,7 @@ const address = (
   }
 }
 
-/** The address book of the first, and where the shop takes goods back. */
+/** The address book of the first, and that of the shop. */
 export const addresses: Address[] = [
   address('410001', people[0]!, '330106', '文三路 88 号 云起大厦 3 幢 802 室', true),
   address('410002', people[0]!, '330105', '小河直街 48 号'),
@@ -145,6 +146,6 @@ export const addresses: Address[] = [
     ['420003', '100', '临平仓库', '330113', '东湖北路 6 号 2 号库', '工作日 17:00 截单'],
   ].map(([number, addressType, name, areaId, detailedAddress, remark]) => ({
     ...address(number!, people[1]!, areaId!, detailedAddress!),
-    ...{ addressType, name, remark, ownerNo: '800001' },
+    ...{ addressType, name, remark, ownerNo: shop.number, shopNo: shop.number },
   })),
 ]

@@ -5,7 +5,7 @@ import { sentFields } from '../collection'
 import { entry, returnAddressOf, typeTexts } from '../data/afterSales'
 import { expressCompanyName } from '../data/expressCompanies'
 import type { Order } from '../data/orders'
-import { pointsFor, worthOf } from '../ledger'
+import { money, pointsFor, worthOf } from '../ledger'
 import { now } from '../time'
 import { orderOf, reasonText } from './orders'
 
@@ -49,20 +49,21 @@ export default {
     /** Money and points go back, those that came with the purchase go, and what never left the shop is sold again. */
     function refund(request: AfterSales, onlyWhatIsLeft = false): void {
       const order = orders.get(request.goodsTradeOrderNo)
-      const [money, points] = [ledger.of(order.customerNo), ledger.of(order.customerNo, '1')]
+      const [balance, points] = [ledger.of(order.customerNo), ledger.of(order.customerNo, '1')]
       const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
       const missing = missingPoints(request)
-      const amount = Number(request.refundAmount) - (onlyWhatIsLeft ? worthOf(missing) : 0)
+      const withheld = onlyWhatIsLeft ? worthOf(missing) : 0
+      const amount = Math.max(Number(request.refundAmount) - withheld, 0)
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
       const isTransfer = request.refundConfig?.refundWay === '0'
-      if (amount > 0 && !isTransfer) ledger.book(money, amount, about)
+      if (amount > 0 && !isTransfer) ledger.book(balance, amount, about)
       if (change) ledger.book(points, change, about)
       if (isUnsent(order)) {
         goods.take(order.skuNo, -order.quantity)
         order.status = '4'
       }
-      request.status = '4'
+      Object.assign(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
       const way = isTransfer ? '已转账到收款账户' : '已退回账户余额'
       request.operationRecordList.unshift(entry('退款成功', now(), undefined, way))
     }
@@ -169,11 +170,7 @@ export default {
 
     /* ---- lists and details ---- */
 
-    const list = afterSales.list({ same: ['goodsTradeOrderNo'] })
-    api.get('/afterSalesOrder/list', ['page'], (call) => {
-      if (call.text('sellerEntityNo')) call.sent.entityNo = call.text('sellerEntityNo')
-      return list(call)
-    })
+    api.get('/afterSalesOrder/list', ['page'], afterSales.list({ same: ['goodsTradeOrderNo'] }))
     api.get('/afterSalesOrder/detail', ['number'], ({ text }) => {
       const request = afterSales.get(text('number'))
       const goodsTradeOrder = orderOf(sample, orders.get(request.goodsTradeOrderNo))

@@ -20,8 +20,9 @@ export default {
     const { people, entities, sellers, apps, shops, ledger } = sample
     const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
-      const { name, logo, ownerNo = '' } = shops.get(number)
-      return { number, name, avatarUrl: logo, sellerEntityNo: apps.get(ownerNo).ownerNo, supportedRights }
+      const { name, logo } = shops.get(number)
+      const sellerEntityNo = entities.above(number, '3')?.number
+      return { number, name, avatarUrl: logo, sellerEntityNo, supportedRights }
     }
     const appOf = ({ text }: Call) => {
       const app = apps.find(text('number')) ?? apps.get(APP_NO)

@@ -1,10 +1,10 @@
 import type { SampleFeature } from '..'
-import { nextNumber, Refusal, type Call } from '../api'
+import { pickupOf, placeOf } from '../addresses'
+import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
 import { deliveriesOf } from '../goods'
 import type { CartLine } from '../records'
-import { SHOP_NO } from './app'
 
 interface Wanted {
   sellerProductSkuNo: string
@@ -21,76 +21,40 @@ const SERVICES = [
 ]
 const FREE_FROM = 99
 
-/** Where customers can pick up what they have bought. */
-export const pickups = [
-  {
-    addressNo: '420001',
-    name: '西湖门店',
-    contactName: '叶知秋',
-    contactPhone: '0571-88001234',
-    ...{ province: '浙江省', city: '杭州市', area: '西湖区', street: '', detailedAddress: '龙井路 18 号' },
-    remark: '每日 10:00-20:00，请带好提货人手机',
-  },
-  {
-    addressNo: '420002',
-    name: '小河直街茶室',
-    contactName: '沈清禾',
-    contactPhone: '0571-88005678',
-    ...{
-      province: '浙江省',
-      city: '杭州市',
-      area: '拱墅区',
-      street: '小河街道',
-      detailedAddress: '小河直街 48 号',
-    },
-    remark: '',
-  },
-]
-
 /** From what is wanted to an order that waits to be paid, and the addresses that it can go to. */
 export default {
   serve(api, { goods, orders, addresses, people, shops, entities, carts }) {
     /* ---- addresses ---- */
 
-    const textOf = ({ provinceName, cityName, areaName, streetName, detailedAddress }: Partial<Address>) =>
-      [provinceName, cityName, areaName, streetName, detailedAddress].filter(Boolean).join('')
     const shown = (address: Address) => ({
       ...address,
       addressName: address.name,
-      addressText: textOf(address),
-      shopInfo: address.addressType && entities.infoOf(address.shopNo ?? SHOP_NO),
+      addressText: placeOf(address),
+      shopInfo: address.shopNo && entities.infoOf(address.shopNo),
     })
-    /** They belong to the customer, whichever of the user's two numbers a call names. */
-    const ownerOf = (call: Call): string => {
-      const person = people.loggedIn(call)
-      const named = call.text('ownerEntityNo') || call.text('operatedEntityNo')
-      return !named || named === person.number ? person.customerNo : named
+    /** The address books of shops are apart from those of customers. */
+    const own = (call: Call) => {
+      const { type = '7' } = entities.find(call.text('operatedEntityNo')) ?? {}
+      const ofShops = !['0', '7'].includes(type)
+      return addresses.shownTo(call).filter(({ shopNo }) => !!shopNo === ofShops)
     }
-    /** The customer's, or the seller's address book. */
-    const isSellers = (call: Call) => ['1', '2', '3'].includes(call.text('operateEntityType'))
-    const own = (call: Call) =>
-      addresses.rows.filter((address) =>
-        isSellers(call)
-          ? Number(address.addressType) >= 100 &&
-            (call.text('addressType') || address.addressType) === address.addressType
-          : address.ownerNo === ownerOf(call) && !(Number(address.addressType) >= 100),
-      )
     const defaultOf = (call: Call) => own(call).find(({ defaultFlag }) => defaultFlag)
 
     api.get('/productOrder/getAddressList', ['pageNo'], (call) => {
-      const [first, rows] = [defaultOf(call), own(call)]
-      const start = (Number(call.text('pageNo')) - 1) * 10
-      return {
-        mdata: { defaultAddress: first && shown(first) },
-        ldata: rows.slice(start, start + 10).map(shown),
-      }
+      const first = defaultOf(call)
+      const found = own(call).filter(({ addressType }) =>
+        ['', addressType].includes(call.text('addressType')),
+      )
+      return { mdata: { defaultAddress: first && shown(first) }, ldata: page(call, found).map(shown) }
     })
     api.get('/productOrder/getAddressDetail', ['number'], addresses.detail(shown))
     const keep = (call: Call) => {
+      const { number, customerNo } = people.loggedIn(call)
+      const named = call.text('ownerEntityNo') || call.text('operatedEntityNo')
       const isFirst = call.text('defaultFlag') === 'true' || !own(call).length
       if (isFirst) for (const address of own(call)) address.defaultFlag = false
-      if (!isSellers(call)) call.sent.ownerEntityNo = ownerOf(call)
       call.sent.defaultFlag = isFirst
+      call.sent.ownerEntityNo = call.text('shopNo') || (named && named !== number ? named : customerNo)
       return addresses.save()(call)
     }
     const FIELDS = ['contactName', 'contactPhone', 'provinceId', 'detailedAddress']
@@ -108,7 +72,7 @@ export default {
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount, integralAmount } = newOrder(good, sku.number, bought, '')
       const isFree = Number(price) * bought >= FREE_FROM
-      const pickup = pickups.find(({ addressNo }) => addressNo === selfPickAddress)
+      const pickup = addresses.find(selfPickAddress ?? '')
       return {
         number: good.number,
         sellerProductSkuNo,
@@ -124,15 +88,9 @@ export default {
         deliveryTypeList,
         deliveryType,
         selfPickAddress: pickup && {
-          addressNo: pickup.addressNo,
+          ...pickupOf(pickup),
           addressName: pickup.name,
-          addressText: [
-            pickup.province,
-            pickup.city,
-            pickup.area,
-            pickup.street,
-            pickup.detailedAddress,
-          ].join(''),
+          addressText: placeOf(pickup),
           addressRemark: pickup.remark,
         },
         requiredFreightCostList: deliveryType === '0' && !isFree ? [FREIGHT] : null,
@@ -143,26 +101,24 @@ export default {
     api.post('/goodsTradeOrder/settlement', ['goodsInfoList'], (call) => {
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
       const address = addresses.find(call.text('addressNo')) ?? defaultOf(call)
-      const [shop] = shops.rows
-      if (!wanted.length || !shop) throw new Refusal('请选择商品')
+      if (!wanted.length) throw new Refusal('请选择商品')
+      const shopOf = ({ sellerProductSkuNo }: Wanted) => goods.sku(sellerProductSkuNo).good.ownerNo!
       return {
         mdata: { selectedAddress: address && shown(address) },
-        ldata: [
-          {
-            shopNo: shop.number,
-            shopName: shop.name,
-            shopIcon: shop.logo,
-            sellerEntityNo: entities.find(shop.number)?.ownerNo,
-            goodsList: wanted.map(lineOf),
-          },
-        ],
+        ldata: [...new Set(wanted.map(shopOf))].map(shops.get).map((shop) => ({
+          shopNo: shop.number,
+          shopName: shop.name,
+          shopIcon: shop.logo,
+          sellerEntityNo: entities.above(shop.number, '3')?.number,
+          goodsList: wanted.filter((line) => shopOf(line) === shop.number).map(lineOf),
+        })),
       }
     })
 
     api.post('/goodsTradeOrder/create', ['goodsInfoList'], (call) => {
       const { customerNo, number } = people.loggedIn(call)
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
-      const remarks = call.json<{ remark?: string }[]>('sellerInfoList') ?? []
+      const remarks = call.json<{ shopNo: string; remark?: string }[]>('sellerInfoList') ?? []
       const needsAddress = wanted.some((line) => lineOf(line).deliveryType !== '1')
       if (needsAddress && !addresses.find(call.text('addressNo'))) throw new Refusal('请选择收货地址')
       for (const { sellerProductSkuNo, quantity } of wanted)
@@ -185,7 +141,7 @@ export default {
           payAmount: (Number(order.payAmount) + freight).toFixed(2),
           deliveryType,
           addressNo: deliveryType === '2' ? (line.selfPickAddress ?? '') : call.text('addressNo'),
-          remark: remarks[0]?.remark ?? '',
+          remark: remarks.find(({ shopNo }) => shopNo === good.ownerNo)?.remark ?? '',
         })
       }
       if (call.text('isCart')) {

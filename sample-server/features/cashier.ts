@@ -77,10 +77,7 @@ export default {
     /* ---- orders ---- */
 
     function bill(call: Call, orderNo: string) {
-      const rows = orders.rows.filter(({ number, userTradeOrderNo }) =>
-        [number, userTradeOrderNo].includes(orderNo),
-      )
-      if (!rows.length) throw new Refusal('订单不存在')
+      const rows = orders.under(orderNo)
       const account = ledger.of(people.loggedIn(call).customerNo)
       const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
       return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }

@@ -1,15 +1,22 @@
 import type { SampleFeature } from '..'
+import { receiverOf } from '../addresses'
 import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
-import type { Order } from '../data/orders'
+import type { Order } from '../orders'
 import { now } from '../time'
 import { orderOf } from './orders'
 
 const PAID = '1'
 const SENT = '2'
 
-const share = (amount: string, part: number, whole: number): string =>
-  ((Number(amount) * part) / whole).toFixed(2)
+/** What is split with an order, in its smallest units: the last part gets what is left. */
+const SHARED = {
+  payAmount: 100,
+  totalGoodsAmount: 100,
+  couponAmount: 100,
+  freightAmount: 100,
+  integralAmount: 1,
+}
 
 /** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
@@ -19,22 +26,7 @@ export default {
 
     const placeOf = (number: string) => {
       const address = addresses.find(number)
-      return (
-        address && {
-          number,
-          name: address.contactName,
-          phone: address.contactPhone,
-          province: address.provinceName,
-          city: address.cityName,
-          district: address.areaName,
-          street: address.streetName,
-          provinceId: address.provinceId,
-          cityId: address.cityId,
-          districtId: address.areaId,
-          streetId: address.streetId,
-          detailedAddress: address.detailedAddress,
-        }
-      )
+      return address && receiverOf(address)
     }
 
     const mayBeSent = (order: Order) =>
@@ -146,6 +138,25 @@ export default {
       }
     })
 
+    /** Gives each new part its share of what the closed ones have left. */
+    function sharing(source: Order, closed: Order[]) {
+      const given = [...closed]
+      return (quantity: number) => {
+        const isLast = total(given) + quantity === source.quantity
+        const part = Object.fromEntries(
+          Object.entries(SHARED).map(([name, units]) => {
+            const field = name as keyof typeof SHARED
+            const whole = Math.round(Number(source[field]) * units)
+            const left = whole - given.reduce((sum, one) => sum + Math.round(Number(one[field]) * units), 0)
+            const share = isLast ? left : Math.floor((whole * quantity) / source.quantity)
+            return [field, units === 1 ? share : (share / units).toFixed(2)]
+          }),
+        ) as Pick<Order, keyof typeof SHARED>
+        given.push({ ...source, ...part, quantity })
+        return part
+      }
+    }
+
     api.post('/goodsTradeOrder/split', ['number'], (call) => {
       const source = sourceOf(call)
       const quantities = call.json<number[]>('quantityList') ?? []
@@ -155,13 +166,12 @@ export default {
       if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
       const parts = partsOf(source).filter(isOpen)
       orders.drop(...parts.slice(quantities.length).map(({ number }) => number))
+      const sharesOf = sharing(
+        source,
+        partsOf(source).filter((part) => !isOpen(part)),
+      )
       quantities.forEach((quantity, index) => {
-        const part = {
-          quantity,
-          payAmount: share(source.payAmount, quantity, source.quantity),
-          totalGoodsAmount: share(source.totalGoodsAmount, quantity, source.quantity),
-          couponAmount: share(source.couponAmount, quantity, source.quantity),
-        }
+        const part = { quantity, ...sharesOf(quantity) }
         if (parts[index]) Object.assign(parts[index], part)
         else
           orders.add({

@@ -1,13 +1,20 @@
 import type { SampleFeature } from '..'
-import { Collection, type Row } from '../collection'
+import { pickupOf } from '../addresses'
+import type { Row } from '../collection'
+import { nameOfDivision } from '../data/administrativeDivisions'
 import { SHOP_NO } from './app'
-import { pickups } from './buying'
+
+interface Cost {
+  /** Numbers of regions; none for everywhere. */
+  areaScope: string[]
+  costConfigInfos: object[]
+}
 
 interface Template extends Row {
   name: string
   defaultFlag: string
   selfPickAddressNoList: string[]
-  costTypeConfigInfos: { type: string; enableStatus?: number; costInfos: object[] }[]
+  costTypeConfigInfos: { type: string; enableStatus?: number; costInfos: Cost[] }[]
   [field: string]: unknown
 }
 
@@ -19,13 +26,12 @@ const fee = (pricingMethod: number, ...amounts: number[]) => ({
   continuationCount: amounts[2],
   continuationAmount: amounts[3],
 })
-const everywhere = (...costConfigInfos: object[]) => ({ areaScope: [], costConfigInfos })
-
-const regions: Record<string, string> = { 650100: '乌鲁木齐市', 540100: '拉萨市', 330100: '杭州市' }
+const everywhere = (...costConfigInfos: object[]): Cost => ({ areaScope: [], costConfigInfos })
 
 const templates: Template[] = [
   {
     number: '430001',
+    ownerNo: SHOP_NO,
     name: '茶与点心',
     defaultFlag: '1',
     refundDistributeMethod: '0',
@@ -48,6 +54,7 @@ const templates: Template[] = [
   },
   {
     number: '430002',
+    ownerNo: SHOP_NO,
     name: '大件家具',
     defaultFlag: '0',
     refundDistributeMethod: '1',
@@ -61,31 +68,51 @@ const templates: Template[] = [
   },
 ]
 
-/** What sending costs. */
+/** What sending costs: each shop has templates of its own. */
 export default {
-  serve(api, { entities }) {
-    const records = new Collection<Template>('物流模板', templates)
-    const owner = entities.infoOf(entities.find(SHOP_NO)?.ownerNo ?? '') as Record<string, string>
-    const shown = (template: Template) => ({
-      ...template,
-      areaIdNameMap: regions,
-      entityInfo: owner,
-      ownerEntityNo: owner.entityNo,
-      ownerEntityType: owner.entityType,
-      ownerEntityName: owner.entityName,
-      shopNo: SHOP_NO,
-      shopName: entities.find(SHOP_NO)?.name,
-      selfPickAddressInfos: pickups.filter(({ addressNo }) =>
-        template.selfPickAddressNoList.includes(addressNo),
-      ),
-    })
+  serve(api, { owned, goods, addresses, entities }) {
+    const records = owned('物流模板', templates)
+
+    function shown(template: Template) {
+      const shop = entities.find(template.ownerNo ?? '')
+      const owner = entities.find(shop?.ownerNo ?? '')
+      const regions = template.costTypeConfigInfos.flatMap(({ costInfos }) =>
+        costInfos.flatMap(({ areaScope }) => areaScope),
+      )
+      return {
+        ...template,
+        areaIdNameMap: Object.fromEntries(regions.map((number) => [number, nameOfDivision(number)])),
+        ownerEntityNo: owner?.number,
+        ownerEntityType: owner?.type,
+        ownerEntityName: owner?.name,
+        shopNo: shop?.number,
+        shopName: shop?.name,
+        selfPickAddressInfos: template.selfPickAddressNoList.flatMap((number) => {
+          const address = addresses.find(number)
+          return address ? pickupOf(address) : []
+        }),
+      }
+    }
+
+    const ofGood = (number: string) => {
+      const { ownerNo, record } = goods.get(number)
+      const own = records.rows.filter((template) => template.ownerNo === ownerNo)
+      return (
+        own.find((template) => template.number === record?.freightTemplateNo) ??
+        own.find(({ defaultFlag }) => defaultFlag === '1')
+      )
+    }
+
     api.get('/freightTemplate/list', ['operatedEntityNo|pageNo'], records.list({ show: shown }))
-    /* Goods have the default one. */
-    api.get('/freightTemplate/detail', [], ({ text }) => ({
-      mdata: shown(records.find(text('templateNo')) ?? records.rows[0]!),
-    }))
+    api.get('/freightTemplate/detail', ['templateNo|productNo'], ({ text }) => {
+      const template = text('templateNo') ? records.get(text('templateNo')) : ofGood(text('productNo'))
+      return { mdata: template && shown(template) }
+    })
     api.post('/freightTemplate/save', ['name', 'shopNo'], (call) => {
-      if (call.text('defaultFlag') === '1') for (const template of records.rows) template.defaultFlag = '0'
+      const ownerNo = call.text('shopNo')
+      call.sent.ownerEntityNo = ownerNo
+      if (call.text('defaultFlag') === '1')
+        for (const template of records.rows) if (template.ownerNo === ownerNo) template.defaultFlag = '0'
       return records.save()(call)
     })
     api.post('/freightTemplate/delete', ['number'], records.delete())

@@ -1,14 +1,23 @@
 import type { SampleFeature } from '..'
-import { operator, owner, page, Refusal } from '../api'
+import { operator, owner, page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import { picture } from '../pictures'
 import { APP_NO } from './app'
+
+/** The category of what is filed under none: each owner has it, and it can't be changed. */
+export const DEFAULT = '-1'
 
 /** The categories that sellers sort their goods by, as they manage and choose them. */
 export default {
   serve(api, { categories, goods, entities }) {
     const ownerOf = ({ ownerNo = APP_NO }) => ownerNo
     const goodsIn = (number: string) => goods.rows.filter(({ category }) => category === number).length
+    const byDefault = (call: Call) => ({
+      number: DEFAULT,
+      name: '默认类目',
+      editFlag: 0,
+      productAmount: goods.shownTo(call).filter(({ category }) => !category).length,
+    })
     const below = (number: string): string[] =>
       categories.rows
         .filter(({ parentNo }) => parentNo === number)
@@ -23,11 +32,14 @@ export default {
       return {
         ldata: page(call, owners).map((number) => ({
           ...entities.infoOf(number),
-          categoryDtoList: treeOf(
-            categories.rows.filter((category) => ownerOf(category) === number),
-            'childCategoryDtoList',
-            (category) => ({ ...category, productAmount: goodsIn(category.number), editFlag: 1 }),
-          ),
+          categoryDtoList: [
+            byDefault(call),
+            ...treeOf(
+              categories.rows.filter((category) => ownerOf(category) === number),
+              'childCategoryDtoList',
+              (category) => ({ ...category, productAmount: goodsIn(category.number), editFlag: 1 }),
+            ),
+          ],
         })),
       }
     })

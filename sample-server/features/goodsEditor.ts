@@ -2,7 +2,7 @@ import type { SampleFeature } from '..'
 import { operator, Refusal, type Call } from '../api'
 import type { Good, Look, Sku } from '../data/goods'
 import { picture } from '../pictures'
-import { APP_NO, SHOP_NO } from './app'
+import { now } from '../time'
 import { choicesOf } from './shopping'
 
 interface Picture {
@@ -71,15 +71,15 @@ export default {
 
     api.get('/sellerEntity/getSellerProduct', ['productNo'], ({ text }) => {
       const good = text('productNo') === MANY ? withMany(goods.rows[0]!) : goods.get(text('productNo'))
-      const { ownerEntityNo = APP_NO, shopNo = SHOP_NO, ...record } = good.record ?? {}
+      const { ownerEntityNo = entities.find(good.ownerNo ?? '')?.ownerNo, ...record } = good.record ?? {}
       return {
         mdata: {
           sellerProductDetailList: [firstDetail(good)],
           deliveryType: '0',
           freightTemplateNo: '430001',
-          createTime: '2024-03-01 10:20:00',
-          updateTime: '2024-03-12 16:05:00',
           ...record,
+          createTime: good.createTime,
+          updateTime: good.updateTime,
           specificationEnumList: good.specifications.map(({ name, values }) => ({
             key: name,
             valueList: values.map((value) => ({ value })),
@@ -87,8 +87,8 @@ export default {
           sellerProductSkuDtoList: good.skus.map((sku) => skuOf(good, sku)),
           categoryInfoDto: { categoryNo: good.category, categoryName: categories.find(good.category)?.name },
           ownerEntityInfo: entities.infoOf(String(ownerEntityNo)),
-          shopInfo: entities.infoOf(String(shopNo)),
-          entityInfoDto: entities.infoOf(entities.find(String(ownerEntityNo))?.ownerNo ?? ''),
+          shopInfo: entities.infoOf(good.ownerNo ?? ''),
+          entityInfoDto: entities.infoOf(entities.above(good.ownerNo, '3')?.number ?? ''),
         },
       }
     })
@@ -129,6 +129,7 @@ export default {
         details,
         facts,
         pictures: shown,
+        ownerNo: text('shopNo'),
         category: text('categoryNoStr'),
         price: skus.map(({ price }) => price).sort((one, other) => Number(one) - Number(other))[0]!,
         discountPrice: undefined,
@@ -139,7 +140,7 @@ export default {
         skus: skus.map((sku) => ({ ...sku, picture: sku.picture || shown[0]! })),
         record: { ...sent },
       }
-      if (known) Object.assign(known, good)
+      if (known) Object.assign(known, good, { updateTime: now() })
       else goods.add({ subtitle: '', sales: 0, unit: '件', story: [], ...good })
     })
 

@@ -1,14 +1,13 @@
 import type { SampleFeature } from '..'
-import { page, type Call } from '../api'
 import type { Good } from '../goods'
-import { daysAgo } from '../time'
-import { SHOP_NO } from './app'
+import { DEFAULT } from './goodsCategories'
+
+const RANGE: [string, string] = ['startTimeStr', 'endTimeStr']
 
 /** The goods of a seller as their console lists them, and what they have thrown away. */
 export default {
-  serve(api, { goods, categories, entities, shops }) {
-    const bin: Good[] = []
-    const sellerNo = entities.find(entities.find(SHOP_NO)?.ownerNo ?? '')?.ownerNo ?? ''
+  serve(api, { owned, goods, categories, entities, shops }) {
+    const bin = owned<Good>('商品', [])
 
     const shown = (good: Good) => ({
       number: good.number,
@@ -17,37 +16,38 @@ export default {
       price: good.price,
       stockAmount: good.stock,
       purchasedAmount: good.sales,
-      entityInfo: entities.infoOf(sellerNo),
-      shopInfo: entities.infoOf(SHOP_NO),
-      createTimeStr: daysAgo(Number(good.number.slice(-4, -2)) || 60, '09:30'),
-      updateTimeStr: daysAgo(3, '16:05'),
+      entityInfo: entities.infoOf(entities.above(good.ownerNo, '3')?.number ?? ''),
+      shopInfo: entities.infoOf(good.ownerNo ?? ''),
+      createTimeStr: good.createTime,
+      updateTimeStr: good.updateTime,
     })
 
     const isIn = (number = '', category: string): boolean =>
       !!number && (number === category || isIn(categories.find(number)?.parentNo, category))
 
-    const matches = (call: Call) => (good: Good) => {
-      const category = call.text('categoryNo')
-      const number = call.text('sellerProductNo')
-      return (
-        (!number || good.number.includes(number)) &&
-        (!category || category === '-1' || isIn(good.category, category))
-      )
-    }
-
     api.get('/sellerEntity/getSellerProductList', ['pageNo|excludeChildCategory'], (call) => {
-      if (call.text('excludeChildCategory') === 'true')
-        return { ldata: goods.rows.filter(({ category }) => category === call.text('categoryNo')).map(shown) }
-      const rows = (call.text('productType') === '1' ? bin : goods.rows).filter(matches(call))
-      return { ldata: page(call, rows).map(shown) }
+      const { text } = call
+      const [inBin, category] = [text('productType') === '1', text('categoryNo')]
+      return (inBin ? bin : goods).list({
+        contains: { number: 'sellerProductNo' },
+        time: text('timeType') === '1' ? { updateTime: RANGE } : { createTime: RANGE },
+        where: (good) =>
+          !category ||
+          (category === DEFAULT
+            ? inBin || !good.category
+            : text('excludeChildCategory') === 'true'
+              ? good.category === category
+              : isIn(good.category, category)),
+        show: shown,
+      })(call)
     })
 
     api.post('/sellerProduct/batchDeleteOrRestore', ['productNoList'], (call) => {
       const numbers = call.json<string[]>('productNoList') ?? []
-      const [from, to] = call.text('deleteFlag') === '1' ? [goods.rows, bin] : [bin, goods.rows]
-      for (const number of numbers) {
-        const at = from.findIndex((good) => good.number === number)
-        if (at >= 0) to.unshift(...from.splice(at, 1))
+      const [from, to] = call.text('deleteFlag') === '1' ? [goods, bin] : [bin, goods]
+      for (const good of numbers.map(from.get)) {
+        from.drop(good.number)
+        to.rows.unshift(good)
       }
     })
 

@@ -1,9 +1,8 @@
 import type { Sample, SampleFeature } from '..'
+import { placeOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
-import type { Order } from '../data/orders'
-import type { Address } from '../data/people'
+import type { Order } from '../orders'
 import { now } from '../time'
-import { pickups } from './buying'
 
 const statusTexts: Record<string, string> = {
   0: '待付款',
@@ -50,12 +49,12 @@ const paymentOf = (order: Order) => ({
 })
 
 /** An order as lists and details have it. */
-export function orderOf({ people, sellers, shops, entities, afterSales }: Sample, order: Order) {
+export function orderOf({ people, sellers, shops, entities, addresses, afterSales }: Sample, order: Order) {
   const shop = shops.get(order.ownerNo!)
-  const seller = sellers.get(entities.find(shop.ownerNo!)!.ownerNo!)
+  const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
   const keeper = people.get(seller.managers.at(-1)!)
   const buyer = people.ofCustomer(order.customerNo)
-  const pickup = pickups.find(({ addressNo }) => addressNo === order.addressNo)
+  const pickup = order.deliveryType === '2' ? addresses.find(order.addressNo) : undefined
   return {
     ...order,
     goodsTradeOrderNo: order.number,
@@ -77,29 +76,17 @@ export function orderOf({ people, sellers, shops, entities, afterSales }: Sample
     shopkeeperIncome: (Number(order.payAmount) * 0.9).toFixed(2),
     buyerInviteCode: buyer?.inviteCode,
     buyerNickname: buyer?.nickname,
+    integralAmount: order.integralAmount / order.quantity,
     paymentInfo: paymentOf(order),
     afterSalesOrder: afterSales.ofOrder(order.number),
     refundable: afterSales.refundable(order) > 0,
     ...(pickup && {
       addressName: pickup.name,
-      addressText: [pickup.province, pickup.city, pickup.area, pickup.street, pickup.detailedAddress].join(
-        '',
-      ),
+      addressText: placeOf(pickup),
       addressRemark: pickup.remark,
     }),
   }
 }
-
-const receiverOf = (address: Address) => ({
-  number: address.number,
-  name: address.contactName,
-  phone: address.contactPhone,
-  province: address.provinceName,
-  city: address.cityName,
-  district: address.areaName,
-  street: address.streetName,
-  detailedAddress: address.detailedAddress,
-})
 
 const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
   orders.reduce((sum, order) => sum + Number(order[field]), 0).toFixed(2)
@@ -128,23 +115,14 @@ export default {
       },
       show: (order) => orderOf(sample, order),
     })
-    api.get('/goodsTradeOrder/list', ['page', 'orderType'], (call) => {
-      if (call.text('sellerEntityNo')) call.sent.entityNo = call.text('sellerEntityNo')
-      return list(call)
-    })
+    api.get('/goodsTradeOrder/list', ['page', 'orderType'], list)
 
-    /** An order, or all that was bought with it, by the number under which it is paid. */
-    function named(call: Call): Order[] {
-      const number = call.text('number')
-      const found = orders.rows.filter((order) => [order.number, order.userTradeOrderNo].includes(number))
-      if (!found.length) throw new Refusal('订单不存在')
-      return found
-    }
+    const named = ({ text }: Call) => orders.under(text('number'))
 
     /** What isn't paid yet is told with all that is to be paid with it. */
     function purchaseOf(order: Order) {
       const number = order.userTradeOrderNo ?? order.number
-      const lines = orders.rows.filter((one) => [one.number, one.userTradeOrderNo].includes(number))
+      const lines = orders.under(number)
       const first = orderOf(sample, order)
       const paymentInfo = { ...first.paymentInfo, payAmount: sumOf(lines, 'payAmount') }
       const address = addresses.find(order.addressNo)

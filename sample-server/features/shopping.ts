@@ -3,7 +3,6 @@ import { nextNumber, Refusal, type Call } from '../api'
 import type { Shop } from '../data/entities'
 import { deliveriesOf, type Good, type Sku } from '../goods'
 import type { CartLine } from '../records'
-import { SHOP_NO } from './app'
 
 /** Handmade pieces are asked for, not ordered. */
 const ASKED_FOR = ['668012024030100900']
@@ -78,7 +77,6 @@ export function detailOf(good: Good, shop: Shop) {
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
   serve(api, { people, goods, shops, carts }) {
-    const shop = shops.get(SHOP_NO)
     const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
@@ -95,11 +93,15 @@ export default {
       }
     }
 
-    const shopWith = (lines: CartLine[]) => ({
-      sellerShopName: shop.name,
-      shopAvatarUrl: shop.logo,
-      goodsList: lines.map(rowOf),
-    })
+    /** The lines of a cart, by their shops. */
+    const byShop = (lines: CartLine[]) => {
+      const shopNoOf = ({ skuNo }: CartLine) => goods.sku(skuNo).good.ownerNo!
+      return [...new Set(lines.map(shopNoOf))].map(shops.get).map(({ number, name, logo }) => ({
+        sellerShopName: name,
+        shopAvatarUrl: logo,
+        goodsList: lines.filter((line) => shopNoOf(line) === number).map(rowOf),
+      }))
+    }
 
     function cartOf(call: Call): CartLine[] {
       const person = people.loggedIn(call)
@@ -113,13 +115,10 @@ export default {
 
     api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
       const good = goods.find(text('productNo'))
-      return { mdata: good ? detailOf(good, shop) : { delFlag: true } }
+      return { mdata: good ? detailOf(good, shops.get(good.ownerNo!)) : { delFlag: true } }
     })
 
-    api.post('/shoppingCar/list', [], (call) => {
-      const cart = cartOf(call)
-      return { ldata: cart.length ? [shopWith(cart)] : [] }
-    })
+    api.post('/shoppingCar/list', [], (call) => ({ ldata: byShop(cartOf(call)) }))
 
     /* Without the number of a row, the SKU joins the cart. The same SKU changes by the quantity, another one takes the
        quantity with it, and two rows of one SKU become one. */
@@ -145,7 +144,7 @@ export default {
       Object.assign(line, { skuNo, quantity: total })
       const gone = total < 1 ? line : exchanged && same ? edited : undefined
       if (gone) cart.splice(cart.indexOf(gone), 1)
-      return { mdata: { shoppingCar: total < 1 ? 'delete' : shopWith([line]) } }
+      return { mdata: { shoppingCar: total < 1 ? 'delete' : byShop([line])[0] } }
     })
 
     api.post('/shoppingCar/batchUpdate', ['numbers'], (call) => {

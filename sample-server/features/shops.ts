@@ -75,6 +75,9 @@ const providerRows = [
   ...Array.from({ length: 11 }, (_, at) => provider(`94001${at}`, `城西服务站${at + 1}`, daysAgo(60 + at))),
 ]
 
+/** Until its seller says more. */
+const NEW_SHOP = { slogan: '', introduction: '' }
+
 /** What only the seller's side knows of a shop. */
 const kept: Record<string, Record<string, unknown>> = {
   [SHOP_NO]: {
@@ -106,7 +109,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { owned, shops, entities, people, apps, ledger }) {
+  serve(api, { owned, shops, entities, people, ledger }) {
     const types = new Collection('店铺类型', shopTypes)
     const providers = owned('服务商', providerRows)
     const settings = structuredClone(kept)
@@ -114,7 +117,7 @@ export default {
     const typeOf = (call: Call) => types.get(call.text('typeNo'))
 
     /** Sellers run apps, and apps have shops: a shop is its seller's. */
-    const ownerOf = ({ ownerNo = '' }: Shop) => entities.find(apps.find(ownerNo)?.ownerNo ?? ownerNo)!
+    const ownerOf = ({ number, ownerNo = '' }: Shop) => entities.above(number, '3') ?? entities.find(ownerNo)!
     const entityList = (shop: Shop) => {
       const { number, type, name, inviteCode } = ownerOf(shop)
       return [{ entityNo: number, entityType: type, entityName: name, entityInviteCode: inviteCode }]
@@ -202,7 +205,7 @@ export default {
       const { name, logo = picture('logo.svg') } = sent as { name: string; logo?: string }
       const known = text('number') ? shops.get(text('number')) : undefined
       const ownerNo = text('ownerEntityNo') || known?.ownerNo || APP_NO
-      const shop = known ?? shops.add({ ...shops.get(SHOP_NO), ownerNo })
+      const shop = known ?? shops.add({ ...NEW_SHOP, phone: person.phone })
       Object.assign(shop, { name, logo, ownerNo })
       const fields = Object.fromEntries(
         BASIC.filter((field) => field in sent).map((field) => [field, sent[field]]),

@@ -1,0 +1,41 @@
+import type { Address } from './data/people'
+
+/** "浙江省杭州市西湖区龙井路 18 号" */
+export const placeOf = (address: Address): string =>
+  [
+    address.provinceName,
+    address.cityName,
+    address.areaName,
+    address.streetName,
+    address.detailedAddress,
+  ].join('')
+
+/** Where orders are sent, as orders tell it. */
+export const receiverOf = (address: Address) => ({
+  number: address.number,
+  name: address.contactName,
+  phone: address.contactPhone,
+  province: address.provinceName,
+  city: address.cityName,
+  district: address.areaName,
+  street: address.streetName,
+  provinceId: address.provinceId,
+  cityId: address.cityId,
+  districtId: address.areaId,
+  streetId: address.streetId,
+  detailedAddress: address.detailedAddress,
+})
+
+/** Where customers can pick up what they have bought. */
+export const pickupOf = (address: Address) => ({
+  addressNo: address.number,
+  name: address.name,
+  contactName: address.contactName,
+  contactPhone: address.contactPhone,
+  province: address.provinceName,
+  city: address.cityName,
+  area: address.areaName,
+  street: address.streetName,
+  detailedAddress: address.detailedAddress,
+  remark: address.remark,
+})

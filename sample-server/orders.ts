@@ -1,0 +1,20 @@
+import { Refusal } from './api'
+import { Collection, type Owners } from './collection'
+import { orders, type Order } from './data/orders'
+
+export type { Order }
+
+/** One for each SKU that was bought. */
+export class Orders extends Collection<Order> {
+  constructor(owners: Owners) {
+    super('订单', orders, owners)
+  }
+
+  /** An order, or all that is paid under a number: what is cancelled leaves the rest to be paid. */
+  under = (number: string): Order[] => {
+    const all = this.rows.filter((order) => [order.number, order.userTradeOrderNo].includes(number))
+    if (!all.length) throw new Refusal('订单不存在')
+    const left = all.filter(({ status }) => status !== '5')
+    return left.length ? left : all
+  }
+}
