@@ -19,7 +19,15 @@ export interface Call {
 }
 
 /** Refuses a call: the app shows the message. */
-export class Refusal extends Error {}
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    /** What the app shall do about it, by codes of the server. */
+    readonly demand: Pick<Answer, 'frameworkResultType' | 'redirectPageType'> = {},
+  ) {
+    super(message)
+  }
+}
 
 export interface Answer {
   mdata?: unknown
@@ -81,7 +89,7 @@ export class SampleApi {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       context.header('x-refusal', encodeURIComponent(error.message)) // for the browser run
-      return context.json({ result: 0, message: error.message })
+      return context.json({ result: 0, message: error.message, ...error.demand })
     }
   }
 }

@@ -60,7 +60,7 @@ export class People extends Collection<Person> {
   /** The user of a call that needs a login. */
   loggedIn = (call: Call): Person => {
     const person = this.of(call)
-    if (!person) throw new Refusal('请先登录')
+    if (!person) throw new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })
     return person
   }
 }

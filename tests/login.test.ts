@@ -130,3 +130,13 @@ test.concurrent('whoever comes back from the login page acts for nobody', async 
   expect(visited.at(-1)).toBe(HOME)
   expect(await page.evaluate(() => localStorage.getItem('mweb.operateEntityInfo') ?? '')).not.toContain('8')
 })
+
+test.concurrent('who buys without a login is asked for it', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer1/goods/pldProductDetail', {
+    token: '',
+    query: { productNo: '668012024030101800' },
+  })
+  const user = hands(page)
+  await user.tap('立即购买')
+  await user.arrive(LOGIN)
+})
