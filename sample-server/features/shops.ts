@@ -199,11 +199,13 @@ export default {
       }
     })
 
-    api.post('/sellerShop/v2/createOrUpdate', ['name'], (call) => {
+    api.post('/sellerShop/v2/createOrUpdate', [], (call) => {
       const { text, sent } = call
       const person = people.loggedIn(call)
-      const { name, logo = picture('logo.svg') } = sent as { name: string; logo?: string }
       const known = text('number') ? shops.get(text('number')) : undefined
+      // Some types of shops ask for neither.
+      const name = text('name') || known?.name || `${person.nickname}的店铺`
+      const logo = text('logo') || picture('logo.svg')
       const ownerNo = text('ownerEntityNo') || known?.ownerNo || APP_NO
       const shop = known ?? shops.add({ ...NEW_SHOP, phone: person.phone })
       Object.assign(shop, { name, logo, ownerNo })
