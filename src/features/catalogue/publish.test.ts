@@ -131,7 +131,11 @@ it('takes the SKUs over when they are confirmed, and a detail loses those that a
 
 it('has no category left when the goods are given to another owner', async () => {
   const { page } = await open('/edit?numberStr=66')
-  const category = () => page.findAll('.znb-row').find((row) => row.text().startsWith('商品类目'))!.text()
+  const category = () =>
+    page
+      .findAll('.znb-row')
+      .find((row) => row.text().startsWith('商品类目'))!
+      .text()
   expect(category()).not.toContain('请选择')
   page.findComponent({ name: 'seller-select-entity' }).vm.$emit('update:entity', { entityNo: '11' })
   await flushPromises()
