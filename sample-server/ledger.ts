@@ -5,7 +5,7 @@ import type { Account, Booking, FundOrder, SubAccount } from './data/ledger'
 import { apps } from './data/entities'
 import type { Entities } from './entities'
 import type { People } from './people'
-import { daysAgo, now } from './time'
+import { now } from './time'
 
 export type { Account, Booking, FundOrder, SubAccount }
 
@@ -291,9 +291,9 @@ export class Ledger {
 
   /** Books what the first data tell, in its order. */
   private begin(): void {
-    const events = data.movements.map(([accountNo, orderType, amount, days], index) => {
-      const what = { orderType, prefix: '订单号', orderNo: `8026${index + 1000}` }
-      const time = daysAgo(days, '18:20')
+    const events = data.movements.map(({ accountNo, orderType, amount, time, billNo }, index) => {
+      const [prefix, orderNo] = billNo ? ['账单编号', billNo] : ['订单号', `8026${index + 1000}`]
+      const what = { orderType, prefix, orderNo }
       return { time, run: () => this.book(this.accounts.get(accountNo), amount, what, { time }) as unknown }
     })
     for (const order of this.orders.rows) {

@@ -184,13 +184,20 @@ test.each<[string, ConditionRow[][], Record<string, string>, object, boolean]>([
 })
 
 test('pages that the app opens by their type stay until there is another', async () => {
-  const { mdata } = await read('/page/detail', { number: '910005', ...seller })
+  const { mdata } = await read('/page/detail', { number: '910024', ...seller })
   expect(mdata.canDeleteFlag).toBe('0')
-  expect(await save('/page/delete', { number: '910005' })).toMatchObject({ message: expect.any(String) })
+  expect(await save('/page/delete', { number: '910024' })).toMatchObject({ message: expect.any(String) })
 
-  const { number } = await savePage({ type: '5' })
-  expect((await read('/page/config', { type: '5' })).mdata.pageNo).toBe(number)
-  expect((await save('/page/delete', { number: '910005' })).message).toBeUndefined()
+  const { number } = await savePage({ type: '24' })
+  expect((await read('/page/config', { type: '24' })).mdata.pageNo).toBe(number)
+  expect((await save('/page/delete', { number: '910024' })).message).toBeUndefined()
+})
+
+test('a tab opens the page that its button names, though there are later ones of its type', async () => {
+  const { number } = await savePage({ type: '0' })
+  const buttons = [{ text: '活动', pageNo: number, pageType: '0', iconMaterialUrl: '/new', enableFlag: '1' }]
+  await savePage({ type: '0', toolBlockNo: await saveBlock('9', { buttons }) })
+  expect((await read('/page/config', { type: '0' })).mdata.pageNo).toBe(number)
 })
 
 test.each([

@@ -209,9 +209,24 @@ export function createStorefront(sample: Records) {
 
   /* ---- pages ---- */
 
-  /** The page of a type, the one for this terminal before the one for all. The latest is the one that counts. */
+  /** The pages that the tab bars of an app lead to: it opens them by their types. */
+  const inTabs = (appNo: string) =>
+    pages.rows
+      .filter(({ ownerNo }) => ownerNo === appNo)
+      .flatMap(({ toolBlockNo = '' }) => (blocks.find(toolBlockNo)?.buttons as List | undefined) ?? [])
+      .filter(({ enableFlag }) => isOn(enableFlag))
+      .map(({ pageNo }) => String(pageNo))
+
+  /**
+   * The page of a type, the one for this terminal before the one for all. What the tab bar names counts, or else the
+   * latest.
+   */
   function pageOfType(type: string, { call, terminal }: Viewer): PageRecord | undefined {
-    const ofApp = (appNo: string) => pages.rows.filter((page) => page.type === type && page.ownerNo === appNo)
+    const ofApp = (appNo: string) => {
+      const all = pages.rows.filter((page) => page.type === type && page.ownerNo === appNo)
+      const named = all.filter(({ number }) => inTabs(appNo).includes(number))
+      return [...named, ...all]
+    }
     const own = ofApp(call.appNo)
     const offered = own.length ? own : ofApp(DEFAULT_APP)
     const isFor = (wanted: string) => (page: PageRecord) => String(page.terminalType ?? '') === wanted

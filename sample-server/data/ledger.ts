@@ -1,5 +1,6 @@
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
+import { settlementBills } from './business'
 import { people } from './people'
 
 /** Where a customer wants to be paid. */
@@ -168,20 +169,45 @@ export const subAccounts: SubAccount[] = accounts
     ]
   })
 
-/** What orders of goods, refunds and the like have moved; days ago. */
-export const movements: [accountNo: string, orderType: string, amount: number, days: number][] = [
-  ...[12.6, 7.35, 22.05, 14.7, 35.18, 8.9, 26.4, 18.2, 9.96, 41.3].map(
-    (amount, index) => ['700001', '推广佣金', amount, 2 + index * 3] as (typeof movements)[number],
+/** What orders of goods, refunds, settled bills and the like have moved. */
+export interface Movement {
+  accountNo: string
+  orderType: string
+  amount: number
+  time: string
+  /** If it was for one. */
+  billNo?: string
+}
+
+const moved = (accountNo: string, orderType: string, amount: number, days: number): Movement => ({
+  ...{ accountNo, orderType, amount },
+  time: daysAgo(days, '18:20'),
+})
+
+/** Settled bills come to the account that collects for others, and from there to the basic one. */
+const settled = settlementBills
+  .filter(({ type, status }) => type === '0' && status === '4')
+  .flatMap(({ number: billNo, amount, settleTime: time, isCarriedOver }): Movement[] => [
+    { accountNo: '700202', orderType: '账单结算', amount, time, billNo },
+    ...(isCarriedOver
+      ? [
+          { accountNo: '700202', orderType: '转出', amount: -amount, time, billNo },
+          { accountNo: '700201', orderType: '代收转入', amount, time, billNo },
+        ]
+      : []),
+  ])
+
+export const movements: Movement[] = [
+  ...[12.6, 7.35, 22.05, 14.7, 35.18, 8.9, 26.4, 18.2, 9.96, 41.3].map((amount, index) =>
+    moved('700001', '推广佣金', amount, 2 + index * 3),
   ),
-  ...[268, 128, -520, 398, 76].map(
-    (amount, index) =>
-      ['700002', amount < 0 ? '消费' : '购物赠送', amount, 1 + index * 3] as (typeof movements)[number],
+  ...[268, 128, -520, 398, 76].map((amount, index) =>
+    moved('700002', amount < 0 ? '消费' : '购物赠送', amount, 1 + index * 3),
   ),
-  ['700003', '消费', -88, 4],
-  ['700003', '消费', -35, 7],
-  ...[358, 198, 268, 1288, 96].map(
-    (amount, index) => ['700101', '货款', amount, 1 + index * 3] as (typeof movements)[number],
-  ),
+  moved('700003', '消费', -88, 4),
+  moved('700003', '消费', -35, 7),
+  ...[358, 198, 268, 1288, 96].map((amount, index) => moved('700101', '货款', amount, 1 + index * 3)),
+  ...settled,
 ]
 
 /** Orders of each type, in each state that it knows, enough for a second page. */

@@ -1,12 +1,12 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
+import { billStates } from '../bills'
 import { isWithin } from '../collection'
 import type { SettlementBill } from '../data/business'
 import { money } from '../ledger'
 import { userRecord } from '../personas'
 import { picture } from '../pictures'
 
-const billStates: Record<string, string> = { 1: '待系统确认', 2: '待人工确认', 3: '人工已确认', 4: '已结算' }
 const party = 'packageManager1/business-party'
 
 const menus = {

@@ -1,12 +1,12 @@
 import type { SampleFeature } from '..'
 import { page, Refusal, type Call } from '../api'
+import { billStates, incomeOf } from '../bills'
 import type { AllianceOrder, SettlementBill } from '../data/business'
 import { money } from '../ledger'
 import { teamOf, userRecord } from '../personas'
-import { monthsAgo, now } from '../time'
+import { now } from '../time'
 import { allianceGoods } from './alliance'
 
-const billStates: Record<string, string> = { 1: '待系统确认', 2: '待人工确认', 3: '人工已确认', 4: '已结算' }
 const orderStates: Record<string, string> = { 0: '待结算', 1: '已结算', 2: '已失效' }
 
 /** Business parties as the system's managers see them, what they earn, and how it is settled. */
@@ -114,8 +114,10 @@ export default {
     api.post('/distribution/getSettlementSummaryInfo', ['billNoList'], (call) => sum(openBills(call)))
     api.post('/distribution/settlement', ['billNoList'], (call) => {
       for (const bill of openBills(call)) {
-        const account = ledger.of(bill.ownerNo!, '3').number
-        if (bill.type === '0') ledger.order({ type: '5', to: account, amount: bill.amount, status: '2' })
+        const { amount } = bill
+        if (bill.type === '0')
+          ledger.order({ type: '5', to: ledger.of(bill.ownerNo!, '3').number, amount, status: '2' })
+        else ledger.order({ type: '6', from: ledger.of(bill.ownerNo!).number, amount, status: '2' })
         Object.assign(bill, { status: '4', settleTime: now() })
       }
     })
@@ -151,24 +153,17 @@ export default {
 
     /* ---- a party's own bills ---- */
 
-    const months = Array.from({ length: 14 }, (_, index) => ({ month: monthsAgo(index), index }))
     api.get('/businessEntity/getOperatorBill', ['billType', 'pageNo', 'pageSize', 'allianceType'], (call) => {
-      people.loggedIn(call)
-      const [collects, platform] = [call.text('billType') === '0', Number(call.text('allianceType'))]
-      return {
-        ldata: page(call, collects ? months : months.slice(0, 3)).map(({ month, index }) => {
-          const finished = money(420 + ((index * 71) % 200) - platform * 40)
-          const isSettled = index > 1
-          return {
-            dateStr: month,
-            payPredictFeeStr: money(Number(finished) + 36.2),
-            finishPredictFeeStr: finished,
-            amountStr: isSettled ? finished : '',
-            statusStr: isSettled ? '账单已结算' : '账单未结算',
-            dtoList: [{ finishPredictFeeStr: finished, amountStr: finished, taxAmountFeeStr: '0.00' }],
-          }
-        }),
-      }
+      const { number } = people.loggedIn(call)
+      const { text } = call
+      const party = text('businessEntityNo')
+        ? businesses.get(text('businessEntityNo'))
+        : businesses.rows.find(({ managers }) => managers.includes(number))
+      const isCollectedSo = String(party?.collectionType) === text('billType')
+      const bills = settlementBills.rows
+        .filter(({ type, ownerNo }) => isCollectedSo && type === '0' && ownerNo === party?.number)
+        .sort((one, other) => other.month.localeCompare(one.month))
+      return { ldata: page(call, bills).map((bill) => incomeOf(bill, text('allianceType'))) }
     })
     api.get('/businessEntity/getBizSystemCostBillList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
@@ -179,8 +174,8 @@ export default {
           statusStr: billStates[status],
           monthStr: month,
           sysCostStr: money(amount),
-          subsidyStr: '5.00',
-          predictSysCostStr: money(amount - 5),
+          subsidyStr: '0.00',
+          predictSysCostStr: money(amount),
         }),
       })(call)
     })

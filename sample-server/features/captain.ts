@@ -1,20 +1,12 @@
 import type { SampleFeature } from '..'
-import { page } from '../api'
+import { page, type Call } from '../api'
+import { billOf, incomeOf } from '../bills'
 import { picture } from '../pictures'
-
-const bill = (dateStr: string, pay: string, settled: string, statusStr: string) => ({
-  dateStr,
-  payPredictFeeStr: pay,
-  finishPredictFeeStr: settled,
-  amountStr: statusStr === '账单未结算' ? '' : settled,
-  statusStr,
-  isShowDetail: statusStr !== '账单未结算',
-  dtoList: [{ finishPredictFeeStr: settled, amountStr: settled, taxAmountFeeStr: '0.00' }],
-})
+import { monthsAgo } from '../time'
 
 /** What captains earn, and how they become tutors. */
 export default {
-  serve(api, { people, ledger }) {
+  serve(api, { people, ledger, settlementBills }) {
     api.get('/productOrder/getNotice', [], () => ({
       mdata: { notice: '订单在付款后约15分钟同步，预估收入以各平台最终结算为准。' },
     }))
@@ -25,20 +17,26 @@ export default {
         { code: 3, label: '拼多多', iconUrl: picture('platform/pdd.svg') },
       ],
     }))
-    api.get('/user/getPredictReceipt', ['allianceType'], () => ({
-      mdata: {
-        todayPredictReceipt: '12.60',
-        yesterdayPredictReceipt: '35.18',
-        currentMonthPredictReceipt: '486.32',
-        lastMonthPredictReceipt: '612.05',
-      },
-    }))
+    const billsOf = (call: Call) => {
+      const { number } = people.loggedIn(call)
+      return settlementBills.rows.filter(({ type, ownerNo }) => type === '3' && ownerNo === number)
+    }
+    api.get('/user/getPredictReceipt', ['allianceType'], (call) => {
+      const [thisMonth, lastMonth] = [0, 1].map((months) => {
+        const bill = billsOf(call).find(({ month }) => month === monthsAgo(months))
+        return bill ? billOf(bill, call.text('allianceType')).payPredictFeeStr : '0.00'
+      })
+      return {
+        mdata: {
+          todayPredictReceipt: '0.00',
+          yesterdayPredictReceipt: '0.00',
+          currentMonthPredictReceipt: thisMonth,
+          lastMonthPredictReceipt: lastMonth,
+        },
+      }
+    })
     api.get('/user/getDistributorBill', ['allianceType'], (call) => ({
-      ldata: page(call, [
-        bill('2026-12', '486.32', '402.10', '账单未结算'),
-        bill('2026-11', '612.05', '598.40', '已结算'),
-        bill('2026-10', '530.77', '512.90', '已结算'),
-      ]),
+      ldata: page(call, billsOf(call)).map((bill) => incomeOf(bill, call.text('allianceType'))),
     }))
     api.get('/user/getUserAmount', [], (call) => ({
       mdata: { amount: ledger.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },

@@ -1,15 +1,27 @@
 import type { SampleFeature } from '..'
-import { operator, Refusal } from '../api'
+import { operator, type Call } from '../api'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
-export const terminals = [
-  { number: '1', type: '0', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
-  { number: '2', type: '1', name: '山外小集', url: `/shopPages/home/first?appNo=${APP_NO}` },
-  { number: '3', type: '2', name: '官网商城', url: 'https://m.shanwai.example/mweb/shopPages/home/first' },
-  { number: '4', type: '3', name: '山外小集', url: 'pages/home/index', originalId: 'gh_sample000001' },
-  { number: '5', type: '4', name: '山外小集', url: 'pages/home/index' },
-]
+const HOME = '/shopPages/home/first'
+const terminalsAt = (path: string) => {
+  const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${APP_NO}`
+  return [
+    { number: '1', type: '0', name: '山外小集', url: address },
+    { number: '2', type: '1', name: '山外小集', url: address },
+    { number: '3', type: '2', name: '官网商城', url: `https://m.shanwai.example/mweb${address}` },
+    { number: '4', type: '3', name: '山外小集', url: address.slice(1), originalId: 'gh_sample000001' },
+    { number: '5', type: '4', name: '山外小集', url: address.slice(1) },
+  ]
+}
+export const terminals = terminalsAt(HOME)
+
+/** Where customers see a shop, a business card or an article. */
+const places: Record<string, (call: Call) => string> = {
+  1: ({ text }) => `/packageCustomer1/home/shop?sellerShopNo=${text('operatedEntityNo')}`,
+  2: ({ text }) => `/packageCustomer1/name-card/detail?cardNo=${text('cardNo')}`,
+  3: ({ text }) => `/packageCustomer1/article/article-info?number=${text('articleNo')}`,
+}
 
 /** What console pages choose from: entities, their shops, and terminals to look at things on. */
 export default {
@@ -36,9 +48,9 @@ export default {
       ldata: entities.below(text('operatedEntityNo')).filter(({ type }) => type === text('entityType')),
     }))
 
-    api.get('/terminal/previewList', [...operator, 'bizType'], ({ text }) => {
-      if (text('bizType') === '3' && !text('articleNo')) throw new Refusal('缺少参数：articleNo')
-      return { ldata: [{ number: 'g1', name: '山外小集', clientList: terminals }] }
+    api.get('/terminal/previewList', [...operator, 'bizType'], (call) => {
+      const path = places[call.text('bizType')]?.(call) ?? HOME
+      return { ldata: [{ number: 'g1', name: '山外小集', clientList: terminalsAt(path) }] }
     })
   },
 } satisfies SampleFeature

@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import type { Collection, Row } from '../collection'
 import type { SettlementBill } from '../data/business'
+import { billOf, billStates, platformShares } from '../bills'
 import { money, type FundOrder } from '../ledger'
 
 interface Change {
@@ -13,7 +14,6 @@ interface Change {
 }
 
 const channels: Record<string, string> = { 2: '支付宝', 3: '微信', 100: '中国银行' }
-const billStates: Record<string, string> = { 1: '待系统确认', 2: '待人工确认', 3: '人工已确认', 4: '已结算' }
 /** Where a bill can go, until it is settled. */
 const billWays: Record<string, string> = { 1: '12', 2: '213', 3: '321', 4: '4' }
 
@@ -189,11 +189,7 @@ export default {
             inviteCode: owner?.inviteCode,
             billType: bill.type,
             billNo: bill.number,
-            dateStr: bill.month,
-            settleTimeStr: bill.settleTime,
-            payPredictFeeStr: money(bill.amount * 1.2),
-            finishPredictFeeStr: money(bill.amount * 1.05),
-            amountStr: money(bill.amount),
+            ...billOf(bill),
             originalStatus: bill.status,
             status: wanted && ways.includes(wanted) ? wanted : bill.status,
             changeStatusList: [...ways].map((code) => ({ code, label: billStates[code] })),
@@ -203,19 +199,18 @@ export default {
       }),
     )
     api.get('/systemBackground/getAllPlatformBill', ['numberStr', 'entityType'], ({ text }) => {
-      const { amount } = settlementBills.get(text('numberStr'))
-      const share = (allianceType: number, part: number) => ({
-        allianceType,
-        finishPredictFeeStr: money(amount * part * 1.05),
-        payPredictFeeStr: money(amount * part * 1.2),
-        amountStr: money(amount * part),
-        taxAmountStr: money(amount * part * 0.06),
-        upperServiceFeeStr: money(amount * part * 0.1),
-        systemFeeStr: money(amount * part * 0.05),
-        distributionFeeStr: money(amount * part * 0.4),
-        bizIncomeStr: money(amount * part * 0.39),
-      })
-      return { ldata: [share(10000, 1), share(0, 0.6), share(2, 0.4)] }
+      const bill = settlementBills.get(text('numberStr'))
+      const fee = (platform: string, part: number) => money(bill.amount * platformShares[platform]! * part)
+      return {
+        ldata: ['10000', '0', '2'].map((platform) => ({
+          ...billOf(bill, platform),
+          taxAmountStr: fee(platform, 0.06),
+          upperServiceFeeStr: fee(platform, 0.1),
+          systemFeeStr: fee(platform, 0.05),
+          distributionFeeStr: fee(platform, 0.4),
+          bizIncomeStr: fee(platform, 0.39),
+        })),
+      }
     })
     api.post('/systemBackground/batchEditBill', ['billParams', 'operateEntityType'], (call) =>
       changeEach<SettlementBill>(call, 'billParams', settlementBills, (bill, status, about) => {

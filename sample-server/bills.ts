@@ -1,0 +1,39 @@
+import type { SettlementBill } from './data/business'
+import { money } from './ledger'
+
+export const billStates: Record<string, string> = {
+  1: '待系统确认',
+  2: '待人工确认',
+  3: '人工已确认',
+  4: '已结算',
+}
+
+/** What part of a bill comes from which platform; 10000 is all of them. */
+export const platformShares: Record<string, number> = { 10000: 1, 0: 0.6, 2: 0.4 }
+
+/** A bill, or what a platform has to do with it: told everywhere alike. */
+export function billOf({ amount, month, status, settleTime }: SettlementBill, platform = '10000') {
+  const part = amount * (platformShares[platform] ?? 0)
+  const isSettled = status === '4'
+  return {
+    allianceType: Number(platform),
+    dateStr: month,
+    statusStr: isSettled ? '账单已结算' : '账单未结算',
+    settleTimeStr: settleTime,
+    payPredictFeeStr: money(part * 1.2),
+    finishPredictFeeStr: money(part * 1.05),
+    amountStr: money(part),
+  }
+}
+
+/** The same as its owner reads it, whom only what has been settled is promised. */
+export function incomeOf(bill: SettlementBill, platform: string) {
+  const income = billOf(bill, platform)
+  const isSettled = bill.status === '4'
+  return {
+    ...income,
+    amountStr: isSettled ? income.amountStr : '',
+    isShowDetail: isSettled,
+    dtoList: [{ ...income, taxAmountFeeStr: '0.00' }],
+  }
+}
