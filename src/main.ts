@@ -10,6 +10,7 @@ import { askToLeave, pageNotFound, startAppEvents } from './appEvents'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
+import { inheritActing } from '@/composables/acting'
 import { pageLoads, askForMissing, pageShows, tabTapped } from '@/composables/everyPage'
 import { findRoute } from '@/pages/routeTable'
 import { isOutdated } from '@/store/owner'
@@ -29,6 +30,7 @@ startWatched(() => {
     base: manifest.base,
     home: manifest.homePath,
     find: findRoute,
+    inherit: inheritActing,
     onLoad: pageLoads,
     onShow: pageShows,
     isOutdated,

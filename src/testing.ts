@@ -3,6 +3,7 @@ import { markRaw, shallowReactive } from 'vue'
 import { vi } from 'vitest'
 import { startApi } from '@/common/api/base'
 import { $storage } from '@/common/storage'
+import { act, inheritActing, startActing } from '@/composables/acting'
 import { handChoice } from '@/composables/pick'
 import { setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
 import { parseUrl } from '@/platform/query'
@@ -70,13 +71,14 @@ const plainRecord = (route: string): PageRecord => ({
   load: async () => ({ default: {} }),
 })
 
-/** Every route is a page, and an empty one. */
+/** Every route is a page, and an empty one that acts for whom it was opened for. */
 const plainPages = {
   base: '',
   home: 'home',
   find: async (route: string) => plainRecord(route),
-  onLoad: () => {},
-  onShow: () => {},
+  inherit: inheritActing,
+  onLoad: startActing,
+  onShow: act,
   onAskAgain: () => {},
   onTabTap: () => {},
   askToLeave: async () => true,

@@ -35,16 +35,16 @@ export function openChat(about?: Params): Promise<void> {
 }
 
 /**
- * The same in the console: with the platform's service, for whom the user acts.
+ * The same in the console: with the platform's service, in the role in which the user acts or in another one.
  * Also known as `createChatRoom` of the user.
  */
-export function openConsoleChat(): Promise<void> {
-  const { userView, userInfo, businessInfo } = useUserInfoStore()
+export function openConsoleChat(view: Code = useUserInfoStore().userView): Promise<void> {
+  const { userInfo, businessInfo } = useUserInfoStore()
   const { sellerUserInfo } = useInfoStore()
-  const entityNo = sameCode(userView, 1)
+  const entityNo = sameCode(view, 1)
     ? businessInfo.businessEntityNo
-    : sameCode(userView, 3)
+    : sameCode(view, 3)
       ? sellerUserInfo.entityNo
       : userInfo.number
-  return openRoom('/packageManager1/chat/content', userView, entityNo, { entityNo })
+  return openRoom('/packageManager1/chat/content', view, entityNo, { entityNo })
 }

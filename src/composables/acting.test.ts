@@ -1,45 +1,54 @@
 import { beforeEach, expect, it } from 'vitest'
-import { stack } from '@/platform/pages'
+import { $nRouter } from '@/common/tools/router'
+import { back, pageDrawn, topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
-import { openAs, operator, rememberActing, restoreActing } from './acting'
+import { startTestApp } from '@/testing'
+import { openAs, operator } from './acting'
 
-const open = (url: string) => rememberActing(standOn(url))
-const acting = () => [
-  useOperateEntityStore().operateEntityInfo.operateEntityNo,
-  String(useUserInfoStore().userView),
-]
+const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
+const seller = { entity: { operateEntityNo: 'seller' }, view: 3 }
+const shop = { entity: { operateEntityNo: 'shop' } }
 
-beforeEach(() => void startTestApp())
-
-it('lets each page act for whom it was opened for, whatever the pages above have done', async () => {
-  open('console')
-  await openAs({ entity: { operateEntityNo: 'seller' }, view: 3 }, async () => open('orders'))
-  await openAs({ entity: { operateEntityNo: 'shop' } }, async () => open('order'))
-  expect(acting()).toEqual(['shop', '3'])
-  for (const expected of [
-    ['seller', '3'],
-    [undefined, '0'],
-  ]) {
-    stack.pop()
-    restoreActing(stack.at(-1)!)
-    expect(acting()).toEqual(expected)
-  }
+beforeEach(async () => {
+  startTestApp()
+  await $nRouter.push('console')
 })
 
-it('goes on as before when the page does not open', async () => {
-  open('console')
-  const opening = openAs({ entity: { operateEntityNo: 'seller' }, view: 3 }, () =>
-    Promise.reject(new Error('gone')),
-  )
-  await expect(opening).rejects.toThrow('gone')
+it('lets each page act for whom it was opened for, whatever the pages above have done', async () => {
+  for (const [route, who] of Object.entries({ orders: seller, order: shop })) {
+    pageDrawn(topPage()!)
+    await openAs(who, () => $nRouter.push(route))
+  }
+  expect(acting()).toEqual(['shop', '3'])
+  await back()
+  expect(acting()).toEqual(['seller', '3'])
+  await back()
   expect(acting()).toEqual([undefined, '0'])
 })
 
-it('tells only what is known of whom it acts for', () => {
+it('changes nothing for the page on screen while the next one is on its way, whatever else is tapped', async () => {
+  const orders = openAs(seller, () => $nRouter.push('orders'))
+  const plain = $nRouter.push('settings')
+  const sameRoute = openAs(shop, () => $nRouter.push('orders'))
+  expect(acting()).toEqual([undefined, '0'])
+  await orders
+  expect(acting()).toEqual(['seller', '3'])
+  await plain
+  expect(acting()).toEqual([undefined, '0'])
+  await sameRoute
+  expect(acting()).toEqual(['shop', '0'])
+})
+
+it('goes on as before when the page does not open', async () => {
+  await expect(openAs(seller, () => $nRouter.push(''))).rejects.toThrow()
+  await $nRouter.push('settings')
+  expect(acting()).toEqual([undefined, '0'])
+})
+
+it('tells only what is known of whom it acts for, and all of that', () => {
   const asked = { operateEntityType: '1', operatedEntityNo: '5' }
   expect({ ...asked, ...operator() }).toEqual(asked)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityType: '2', name: '小满' })
-  expect({ ...asked, ...operator() }).toEqual({ ...asked, operateEntityType: '2' })
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityType: '2', customerNo: '7' })
+  expect({ ...asked, ...operator() }).toEqual({ ...asked, operateEntityType: '2', customerNo: '7' })
 })

@@ -1,5 +1,6 @@
 import { sameCode, type Code } from '@/common/codes'
 import { $storage } from '@/common/storage'
+import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import type { Entity, OperateEntity } from '@/store/entities'
@@ -19,13 +20,16 @@ export const isRole = (...roles: number[]): boolean =>
 
 type Party = [number: unknown, type: Code | undefined]
 
+const known = (entity: OperateEntity): OperateEntity =>
+  Object.fromEntries(Object.entries(entity).filter(([, part]) => !isNullOrUndefined(part)))
+
 /** Somebody who looks after another party, or after themselves. */
 function acting(operator: Party, operated: Party = operator): OperateEntity {
   const [operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType] = [
     ...operator,
     ...operated,
-  ].map((part) => String(part ?? ''))
-  return { operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType }
+  ].map((part) => (isNullOrUndefined(part) ? undefined : String(part)))
+  return known({ operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType })
 }
 
 const user = (): Party => [useInfoStore().userInfoForSeller.number, 0]
@@ -53,18 +57,19 @@ export function asSellerForDefaultApp(): OperateEntity {
 }
 
 /** As a record says that names both parties, among other things. */
-export const asNamed = (record: OperateEntity): OperateEntity => ({
-  operateEntityNo: record.operateEntityNo,
-  operateEntityType: record.operateEntityType,
-  operatedEntityNo: record.operatedEntityNo,
-  operatedEntityType: record.operatedEntityType,
-})
+export const asNamed = (record: OperateEntity): OperateEntity =>
+  known({
+    operateEntityNo: record.operateEntityNo,
+    operateEntityType: record.operateEntityType,
+    operatedEntityNo: record.operatedEntityNo,
+    operatedEntityType: record.operatedEntityType,
+  })
 
 /* ---- pages and whom they act for ---- */
 
 /**
- * On whose behalf the user acts, and in which role, belongs to a page: what was set when it opened holds whenever it
- * is shown. So an opener sets the entity, opens a console page, and needs not put anything back.
+ * On whose behalf the user acts, and in which role, belongs to a page: it gets both when the user taps what opens it,
+ * and keeps them, also over a reload. What requests read is that of the page on screen.
  */
 export interface Acting {
   entity: OperateEntity
@@ -72,15 +77,12 @@ export interface Acting {
 }
 
 const current = (): Acting => ({
-  entity: useOperateEntityStore().operateEntityInfo,
+  entity: { ...useOperateEntityStore().operateEntityInfo },
   view: useUserInfoStore().userView,
 })
 
-export function rememberActing(page: Page): void {
-  if (!page.kept.acting) keep(page, 'acting', current())
-}
-
-export function restoreActing(page: Page): void {
+/** The page on screen acts for whom it was opened for. */
+export function act(page: Page): void {
   const acting = page.kept.acting as Acting | undefined
   if (!acting || isOutdated(page)) return
   const now = current()
@@ -90,16 +92,28 @@ export function restoreActing(page: Page): void {
   if (String(now.view) !== String(acting.view)) useUserInfoStore().setView(acting.view)
 }
 
-/** Opens a page on behalf of somebody; when it doesn't open, the page on screen is left as it was. */
-export async function openAs(acting: Partial<Acting>, open: () => Promise<void>): Promise<void> {
-  if (acting.entity) useOperateEntityStore().setOperateEntityInfo(acting.entity)
-  if (acting.view !== undefined) useUserInfoStore().setView(acting.view)
+/** The first page of all was opened by nobody: it goes on as the user last left it. */
+export function startActing(page: Page): void {
+  page.kept.acting ??= current()
+  act(page)
+}
+
+/** What `openAs` says, while it opens its page. */
+let said: Partial<Acting> = {}
+
+/** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts. */
+export function inheritActing(): { acting: Acting } {
+  const { entity, view } = current()
+  return { acting: { entity: said.entity ?? entity, view: said.view ?? view } }
+}
+
+/** Opens a page on behalf of somebody. What has to be waited for comes before: `open` opens the page at once. */
+export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Promise<void> {
+  said = acting
   try {
-    await open()
-  } catch (error) {
-    const page = topPage()
-    if (page) restoreActing(page)
-    throw error
+    return open()
+  } finally {
+    said = {}
   }
 }
 
@@ -109,7 +123,7 @@ export function useActing() {
 
   function actFor(entity: OperateEntity, view: number | string = useUserInfoStore().userView): void {
     keep(page, 'acting', { entity, view } satisfies Acting)
-    restoreActing(page)
+    if (page === topPage()) act(page)
   }
 
   return { actFor }
@@ -119,7 +133,4 @@ export function useActing() {
  * For whom the page on screen acts, as console requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. What
  * isn't known leaves alone what stands before it.
  */
-export const operator = (): OperateEntity => {
-  const parties = Object.entries(asNamed(useOperateEntityStore().operateEntityInfo))
-  return Object.fromEntries(parties.filter(([, party]) => party !== undefined))
-}
+export const operator = (): OperateEntity => known({ ...useOperateEntityStore().operateEntityInfo })

@@ -5,18 +5,16 @@ import { appEvents } from '@/platform/events'
 import type { Page } from '@/platform/pages'
 import { globalData } from '@/store/globalData'
 import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { isOutdated, own } from '@/store/owner'
 import { learn } from '@/store/session'
 import { useInfoStore } from '@/store/selfShop/info'
 import { setAppNoWithLocker } from '@/store/tenant'
-import { rememberActing, restoreActing } from './acting'
+import { act, startActing } from './acting'
 import { pointRequestsAt } from './pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */
 
 export function restoreSelections(): void {
-  useOperateEntityStore().setOperateEntityInfo()
   useAppManageStore().setSelectAppInfoFunc()
   useAppManageStore().setSelectShopInfoFunc()
 }
@@ -25,8 +23,7 @@ export function pageLoads(page: Page): void {
   const info = useInfoStore()
   const { appNo, livenumber, sourceInviteCode } = page.query
   if (isOutdated(page)) page.kept = {}
-  rememberActing(page)
-  restoreActing(page) // after a reload, storage has what another tab has done since
+  startActing(page)
   own(page)
   void setAppNoWithLocker({ queryAppNo: appNo }).then(() => own(page))
   pointRequestsAt(page)
@@ -38,7 +35,7 @@ export function pageLoads(page: Page): void {
 
 export function pageShows(page: Page): void {
   appEvents.emit('pageOnShow', { type: 'pageOnShow' })
-  restoreActing(page)
+  act(page)
   pointRequestsAt(page)
   void setAppNoWithLocker()
   anyShow()

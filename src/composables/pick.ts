@@ -34,10 +34,11 @@ export function usePick<Choice, About = undefined>(
   /** `beside` is handed over beside the address, as `page.kept`. */
   return async (route: string, query?: Params, about?: About, beside?: object): Promise<void> => {
     page.events.emit('pick')
-    const kept = { ...beside, pickFor: { name, about } }
-    await open('navigate', _transformParams(`/${route.replace(/^\//, '')}`, query), kept)
+    const pickFor = { name, about }
+    await open('navigate', _transformParams(`/${route.replace(/^\//, '')}`, query), { ...beside, pickFor })
     const picker = topPage()
-    if (picker?.kept === kept) waiting.set(picker, (choice) => take(choice as Choice, about as About))
+    if (picker?.kept.pickFor === pickFor)
+      waiting.set(picker, (choice) => take(choice as Choice, about as About))
   }
 }
 

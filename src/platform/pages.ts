@@ -88,6 +88,8 @@ export interface PageRuntime {
   base: string
   home: string
   find: (route: string) => Promise<PageRecord | undefined>
+  /** What every page gets from the one that the user has tapped. Its code may be long in coming. */
+  inherit: () => Page['kept']
   /** Runs before the page's own code, so that its first requests find everything in place. */
   onLoad: (page: Page) => void
   onShow: (page: Page) => void
@@ -286,32 +288,33 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
     writeHistory('replace', traces())
   },
 
-  async switchTab(url) {
+  async switchTab(url, kept) {
     const { route, query } = parseUrl(url)
     const bottom = stack[0]
     const known = [...restingTabs, ...stack.slice(0, 1)].find(
       (page) =>
         page.route === route && (!Object.keys(query).length || pageUrl(page) === formatUrl(route, query)),
     )
-    const page = known ? await wake(known) : await openPage(url)
+    const page = known ? await wake(known) : await openPage(url, kept)
     if (bottom && isTabPage(bottom)) restingTabs.push(bottom)
     restingTabs.splice(0, restingTabs.length, ...restingTabs.filter((tab) => tab.route !== route))
     await replaceAll(page)
   },
 
-  async relaunch(url) {
-    const page = await openPage(url)
+  async relaunch(url, kept) {
+    const page = await openPage(url, kept)
     restingTabs.length = 0
     await replaceAll(page)
   },
 }
 
 /**
- * Opens a page. A second call for the same page while the first is under way is the same call. `kept` is what the
+ * Opens a page. A second call for the same page while the first is under way is the same call. `handed` is what the
  * opener lays into the new page.
  */
-export function open(mode: OpenMode, url: string, kept?: Page['kept']): Promise<void> {
-  const name = `${mode} ${url}`
+export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promise<void> {
+  const kept = { ...runtime.inherit(), ...handed }
+  const name = `${mode} ${url} ${JSON.stringify(kept)}`
   const running = underWay.get(name)
   if (running) return running
   // They leave all other pages behind, and so one that is still on its way.

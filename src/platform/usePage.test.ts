@@ -23,6 +23,7 @@ it('reports an error in a handler, and goes on with the others and with the page
     base: '',
     home: 'a',
     find: async () => record,
+    inherit: () => ({}),
     onLoad: nothing,
     onShow: nothing,
     onAskAgain: nothing,

@@ -18,7 +18,7 @@ import AccountDetail from './AccountDetail.vue'
 import LevelPrerogative from './LevelPrerogative.vue'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
-const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+const push = vi.spyOn($nRouter, 'push')
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => {
   vi.clearAllMocks()
@@ -133,6 +133,7 @@ it('withdraws from the own account, unless the server locks it', async () => {
     page.events.emit('show')
     await flushPromises()
     await tap(wrapper, '立即提现')
+    await flushPromises()
     expect(push).toHaveBeenCalledTimes(withdrawableFlag)
   }
   expect(push.mock.lastCall?.[1]).toEqual({ number: '70', enable: 'true' })

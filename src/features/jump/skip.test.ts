@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { operator } from '@/composables/acting'
 import { usePhone } from '@/platform/phone'
-import type { OperateEntity } from '@/store/entities'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -22,12 +22,12 @@ const phone = {
 let audit: object | undefined
 
 /** "u0" is user u; "s3>a8" is seller s at work on app a. */
-const shortly = (entity: OperateEntity) => {
+const actedAs = () => {
+  const entity = operator()
   const operating = `${entity.operateEntityNo}${entity.operateEntityType}`
   const operated = `${entity.operatedEntityNo}${entity.operatedEntityType}`
   return operating === operated ? operating : `${operating}>${operated}`
 }
-let actedAs: string
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -49,9 +49,6 @@ beforeEach(() => {
     operateEntityType: '',
     operatedEntityNo: 'before',
     operatedEntityType: '',
-  })
-  push.mockImplementation(async () => {
-    actedAs = shortly(useOperateEntityStore().operateEntityInfo)
   })
   standOn('shopPages/home/first')
 })
@@ -140,7 +137,7 @@ it.each(rows)('type %i with %o opens %s', async (type, more, route, query, actin
   await skip(target)
   expect(push.mock.calls.map(([opened]) => opened)).toEqual([route])
   expect(push.mock.lastCall![1]).toMatchObject(query)
-  expect(actedAs).toBe(acting)
+  expect(actedAs()).toBe(acting)
   expect(Number(useUserInfoStore().userView)).toBe(view)
 })
 
@@ -152,7 +149,7 @@ it('keeps to the parameters that a page asks for', async () => {
 it('acts for the seller where nobody has been chosen yet', async () => {
   useOperateEntityStore().setOperateEntityInfo({})
   await skip({ targetType: 12 })
-  expect(actedAs).toBe('s3')
+  expect(actedAs()).toBe('s3')
 })
 
 it.each([

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { operator } from '@/composables/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
@@ -14,7 +14,7 @@ import ShopCustomAsset from './shop-custom-asset.vue'
 import ShopEvent from './shop-event.vue'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+const push = vi.spyOn($nRouter, 'push')
 const user = { number: 'u', customerNo: 'c', accountBalanceNo: 'a', accountBalanceAmount: '8.00' }
 
 let calls: SentCall[]
@@ -52,9 +52,11 @@ it('opens each account as its owner', async () => {
 
   useStatusStore().setLoginStatus(true)
   const acting: object[] = []
-  push.mockImplementation(async () => void acting.push(useOperateEntityStore().operateEntityInfo))
-  await cards[0]!.trigger('click')
-  await cards[3]!.trigger('click')
+  for (const card of [cards[0]!, cards[3]!]) {
+    await card.trigger('click')
+    await flushPromises()
+    acting.push(operator())
+  }
   expect(push.mock.calls.map(([, query]) => query)).toEqual([
     { accountBalanceNo: 'a', type: 'base', balanceTypeCode: '0', baseType: '0' },
     { type: 'yongjin', balanceTypeCode: 7 },
