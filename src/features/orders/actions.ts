@@ -2,20 +2,11 @@ import { isOn, sameCode } from '@/common/codes'
 import { afterSalesStatus as asked, RETURN } from './afterSales'
 import { orderStatus as is, type Order, type Scene, type Side } from './order'
 
-export type ActionName =
-  | 'cancel'
-  | 'pay'
-  | 'refund'
-  | 'receive'
-  | 'split'
-  | 'deliver'
-  | 'changeExpress'
-  | 'alarm'
-  | 'showAfterSales'
-  | 'cancelAfterSales'
-  | 'returnGoods'
-  | 'reject'
-  | 'approve'
+export type BuyerAction =
+  'cancel' | 'pay' | 'refund' | 'receive' | 'showAfterSales' | 'cancelAfterSales' | 'returnGoods'
+export type SellerAction =
+  'cancel' | 'split' | 'deliver' | 'changeExpress' | 'alarm' | 'reject' | 'approve' | 'returnGoods'
+export type ActionName = BuyerAction | SellerAction
 
 /** What can be done with an order, in the order of its buttons. */
 export interface Action {
@@ -39,7 +30,8 @@ export interface ActionContext {
   whileUnchanged: (close: () => void) => void
 }
 
-export type ActionHandlers = Partial<Record<ActionName, () => unknown>>
+/** What each button of a side does. */
+export type ActionHandlers<Name extends ActionName> = Record<Name, () => unknown>
 
 interface Rule extends Action {
   side: Side
@@ -53,8 +45,12 @@ interface Rule extends Action {
 }
 
 const any = Object.values(asked)
-const buyer = (rule: Omit<Rule, 'side'>): Rule => ({ ...rule, side: 'buyer' })
-const seller = (rule: Omit<Rule, 'side'>): Rule => ({ gated: true, ...rule, side: 'seller' })
+const buyer = (rule: Omit<Rule, 'side'> & { name: BuyerAction }): Rule => ({ ...rule, side: 'buyer' })
+const seller = (rule: Omit<Rule, 'side'> & { name: SellerAction }): Rule => ({
+  gated: true,
+  ...rule,
+  side: 'seller',
+})
 
 const rules: Rule[] = [
   buyer({ name: 'cancel', label: '取消订单', order: [is.unpaid, is.paid] }),

@@ -1,7 +1,7 @@
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { operator } from '@/composables/acting'
-import type { ActionContext, ActionHandlers } from './actions'
+import type { ActionContext, ActionHandlers, BuyerAction } from './actions'
 import { REFUND_ONLY } from './afterSales'
 import { cancelOrder, changeOrder } from './changes'
 import { getOrder, isPaid, reasonGroup } from './order'
@@ -9,7 +9,12 @@ import { getOrder, isPaid, reasonGroup } from './order'
 const open = (page: string, query: object) =>
   $nRouter.push(`/packageCustomer2/order-manage/${page}`, query as Record<string, unknown>)
 
-export function buyerActions({ order, scene, refresh, isWaiting }: ActionContext): ActionHandlers {
+export function buyerActions({
+  order,
+  scene,
+  refresh,
+  isWaiting,
+}: ActionContext): ActionHandlers<BuyerAction> {
   const number = order.goodsTradeOrderNo
   const toPay = { orderType: '0', number, orderStatus: order.status }
 

@@ -2,7 +2,7 @@ import { getRecord } from '@/common/api/base'
 import { isOn, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { overlay } from '@/platform/overlay'
-import { needsReturnAddress, type ActionContext, type ActionHandlers } from './actions'
+import { needsReturnAddress, type ActionContext, type ActionHandlers, type SellerAction } from './actions'
 import { setAlarm } from './popups'
 
 export function sellerActions({
@@ -11,7 +11,7 @@ export function sellerActions({
   sellerNo,
   isWaiting,
   whileUnchanged,
-}: ActionContext): ActionHandlers {
+}: ActionContext): ActionHandlers<SellerAction> {
   const { goodsTradeOrderNo: number, deliveryType, afterSalesOrder: request } = order
   const open = (page: string, query: object) =>
     $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
