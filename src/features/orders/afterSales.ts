@@ -1,4 +1,6 @@
+import { getRecord } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
+import { operator } from '@/composables/acting'
 import type { AnyAddress } from './address'
 import type { Order, Side } from './order'
 
@@ -96,3 +98,12 @@ export interface AfterSalesData {
   amountEditable?: Flag
   goodsTradeOrder?: Order
 }
+
+/** What there is to ask for of an order; nothing when there is no such order. */
+export const getAfterSalesData = async (order: object): Promise<AfterSalesData | undefined> =>
+  (
+    await getRecord<{ data: AfterSalesData }>('/afterSalesOrder/afterSalesData', {
+      ...order,
+      ...operator(),
+    })
+  ).data
