@@ -8,7 +8,7 @@ import { $toast } from '@/common/tools/toast'
 import { appShows, restoreSelections } from '@/composables/everyPage'
 import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
-import type { Page } from '@/platform/pages'
+import { allSent, type Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
 import { useEnvStore } from '@/store/modules/env'
 import { restorePageConfigs } from '@/store/pagesConfig'
@@ -66,11 +66,12 @@ export function startAppEvents(app: App): void {
   })
 }
 
-export const askToLeave = ({ saving }: Page): Promise<boolean> =>
-  saving
+export const askToLeave = (page: Page): Promise<boolean> =>
+  page.sending
     ? $toast.ask('正在提交，离开后仍会继续。确定离开吗？', undefined, {
         confirmText: '离开',
         cancelText: '继续等待',
+        until: allSent(page),
       })
     : $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
 

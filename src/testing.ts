@@ -127,6 +127,7 @@ export function standOn(url: string): Page {
     shown: true,
     refreshing: false,
     kept: {},
+    sending: 0,
     overlays: shallowReactive([]),
     component: markRaw({}),
   })

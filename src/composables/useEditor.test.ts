@@ -1,8 +1,10 @@
+import { h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
 import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
+import { joinForm } from './uploads'
 import { useEditor, type EditorOptions } from './useEditor'
 
 vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
@@ -12,7 +14,7 @@ interface Draft {
 }
 const save = vi.fn(async (_: Draft) => {})
 const leave = vi.fn()
-function edit(options: Partial<EditorOptions<Draft>> = {}) {
+function edit(options: Partial<EditorOptions<Draft>> = {}, { uploading = false } = {}) {
   let editor: ReturnType<typeof useEditor<Draft>>
   const setup = () => {
     editor = useEditor<Draft>({
@@ -23,7 +25,8 @@ function edit(options: Partial<EditorOptions<Draft>> = {}) {
       delay: 0,
       ...options,
     })
-    return () => null
+    return () =>
+      h({ setup: () => (joinForm({ isUploading: () => uploading, hasFailed: () => false }), () => null) })
   }
   mount({ setup })
   return editor!
@@ -69,13 +72,13 @@ it('brings the page below up to date when its user has left before it was saved'
   const editor = topPage()!
   draft.value.name = '茶'
   const submitted = submit()
-  expect(editor.saving).toBe(true)
+  expect(editor.sending).toBe(1)
   await back()
   const shown = vi.fn()
   topPage()!.events.on('show', shown)
   saved()
   await submitted
-  expect([shown.mock.calls.length, leave.mock.calls.length, editor.saving]).toEqual([1, 0, false])
+  expect([shown.mock.calls.length, leave.mock.calls.length, editor.sending]).toEqual([1, 0, 0])
 })
 
 it.each<[string, Partial<EditorOptions<Draft>>]>([
@@ -125,4 +128,12 @@ it('has something to lose only while what the user has written is not saved', as
   expect(hasUnsaved()).toBe(true)
   await submit()
   expect(hasUnsaved()).toBe(false)
+})
+
+it('waits for the files of its form, and has them to lose', async () => {
+  const { draft, submit } = edit({}, { uploading: true })
+  draft.value.name = '茶'
+  await submit()
+  expect($toast).toHaveBeenLastCalledWith('文件上传中，请稍候')
+  expect([save.mock.calls.length, topPage()!.hasUnsaved!()]).toEqual([0, true])
 })

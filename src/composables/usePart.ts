@@ -1,5 +1,5 @@
 import { usePick, usePicker } from './pick'
-import { useEditor, type Checks } from './useEditor'
+import { useForm, type Checks } from './useForm'
 import { usePage } from '@/platform/usePage'
 
 const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Part
@@ -21,13 +21,10 @@ export function usePart<Part extends object, About = undefined>(
 export function usePartEditor<Part extends object>(empty: () => Part, check: (part: Part) => Checks) {
   const { page } = usePage()
   const { handBack } = usePicker<Part>()
-  const editor: ReturnType<typeof useEditor<Part>> = useEditor<Part>({
+  return useForm<Part, Part>({
     empty: () => copy((page.kept.part as Part | undefined) ?? empty()),
     check,
-    save: async () => {},
-    saved: '',
-    delay: 0,
-    leave: () => handBack(copy(editor.draft.value)),
+    send: async (part) => copy(part),
+    sent: handBack,
   })
-  return editor
 }

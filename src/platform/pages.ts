@@ -1,5 +1,5 @@
 import mitt, { type Emitter } from 'mitt'
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, shallowReactive, watch, type Component } from 'vue'
 import {
   currentAddress,
   rememberedPages,
@@ -79,8 +79,8 @@ export interface Page {
   share?: () => ShareContent
   /** Whether going back would lose something that the user has written. */
   hasUnsaved?: () => boolean
-  /** Something is on its way to the server, which no leaving stops; see `sending`. */
-  saving?: boolean
+  /** How much is on its way to the server, which no leaving stops; see `sending`. */
+  sending: number
 }
 
 export interface PageRuntime {
@@ -154,6 +154,7 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
     shown: false,
     refreshing: false,
     kept,
+    sending: 0,
     overlays: shallowReactive([]),
   })
 }
@@ -223,7 +224,7 @@ function hide(page: Page | undefined): void {
 }
 
 /** The page on top shows itself as if the user came back to it. */
-function showAnew(): void {
+export function showAnew(): void {
   const page = topPage()
   hide(page)
   show(page)
@@ -236,14 +237,27 @@ function showAnew(): void {
 export async function sending<Answer>(request: Promise<Answer>): Promise<Answer> {
   const page = topPage()
   if (!page) return request
-  page.saving = true
+  page.sending++
   try {
     return await request
   } finally {
-    page.saving = false
-    if (!stack.includes(page)) showAnew()
+    if (!--page.sending && !stack.includes(page)) showAnew()
   }
 }
+
+/** Resolves when nothing of a page is on its way any more. */
+export const allSent = (page: Page): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = watch(
+      () => page.sending,
+      (count) => {
+        if (count) return
+        resolve()
+        queueMicrotask(() => stop())
+      },
+      { immediate: true, flush: 'sync' },
+    )
+  })
 
 /** The host of a page says so after its first drawing. */
 export function pageDrawn(page: Page): void {
@@ -324,7 +338,7 @@ export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promis
   return move
 }
 
-const keepsUser = (page = topPage()): boolean => !!(page?.saving || page?.hasUnsaved?.())
+const keepsUser = (page = topPage()): boolean => !!(page?.sending || page?.hasUnsaved?.())
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {

@@ -5,6 +5,7 @@ import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
 import type { Entity } from './entities'
 import { globalData } from './globalData'
+import { follow } from './lasting'
 import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
@@ -134,4 +135,5 @@ export const apiHost: ApiHost = {
   tenant: () => globalData.getAppNoSignalPromise,
   onAnswer,
   onDemand,
+  follow,
 }

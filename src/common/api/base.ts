@@ -51,6 +51,8 @@ export interface ApiHost {
   onAnswer: (path: string, sent: { appNo: string; token: string }, answer: ResponseEnvelope) => void
   /** Sends the user where the answer demands, and says what becomes of the call. */
   onDemand: (answer: ResponseEnvelope, token: string) => Verdict
+  /** Sees to it that the user hears how it ended, where a call must not be repeated unseen. */
+  follow: <Content>(path: string, answer: Promise<Content>) => Promise<Content>
 }
 
 /** `judge`: by its result, as ever; `reject`: after showing its message; `end`: without a word. */
@@ -145,7 +147,25 @@ function withoutNull(value: unknown): unknown {
 export const isRefusal = (error: unknown): boolean =>
   typeof error === 'object' && error !== null && 'result' in error
 
-/** Has no answer come? Then nobody knows whether the server has done what it was asked. See also `settle`. */
+/**
+ * For what changes a record that somebody else may have changed meanwhile: when the server refuses, it has said why, the
+ * page is brought up to date, and this resolves with nothing, so that the dialog that asked closes.
+ * `if (await orReload(postJson('/order/cancel', { number }), load)) $toast('取消成功')`
+ */
+export async function orReload<Result>(
+  request: Promise<Result>,
+  reload: () => unknown,
+): Promise<Result | undefined> {
+  try {
+    return await request
+  } catch (error) {
+    if (!isRefusal(error)) throw error
+    await reload()
+    return undefined
+  }
+}
+
+/** Has no answer come? Then nobody knows whether the server has done what it was asked; see store/lasting. */
 export const isUnanswered = (error: unknown): boolean => (error as Partial<RequestError> | null)?.code === -1
 
 /** The record that an answer of the server is, or nothing. */
@@ -199,11 +219,15 @@ export async function request<Content extends object = object>(
   options: RequestOptions,
 ): Promise<Answer<Content>> {
   try {
-    return await call<Content>(options)
+    return await host.follow(options.url, call<Content>(options))
   } finally {
     options.finally?.()
   }
 }
+
+/** The same for calls that are made without this client. */
+export const follow = <Content>(path: string, answer: Promise<Content>): Promise<Content> =>
+  host.follow(path, answer)
 
 export const get = <Content extends object = object>(
   url: string,

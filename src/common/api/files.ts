@@ -1,11 +1,14 @@
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
-import { apiUrl, parseAnswer, tenantKnown, type Answer } from './base'
+import { apiUrl, follow, parseAnswer, tenantKnown, type Answer } from './base'
 import { request } from '@/platform/http'
 import { reported } from '@/platform/reported'
 
 const TIMEOUT = 60_000
 export const PICTURE_LIMIT = 10 * 1024 * 1024
+
+/** No other try will help. */
+export class FileTooLarge extends Error {}
 
 /** Lets the caller follow an upload, and give it up. */
 export interface UploadWatch {
@@ -24,15 +27,15 @@ export interface Upload extends UploadWatch {
 }
 
 /** Uploads one file and resolves with the answer. A failure has been told to the user; see also `isUnanswered`. */
-export async function sendFile<Content extends object>(
-  file: File,
-  options: Upload,
-): Promise<Answer<Content>> {
+export const sendFile = <Content extends object>(file: File, options: Upload): Promise<Answer<Content>> =>
+  follow(options.path, send<Content>(file, options))
+
+async function send<Content extends object>(file: File, options: Upload): Promise<Answer<Content>> {
   const { path, part, fields = {}, limit = PICTURE_LIMIT, onProgress, signal } = options
   if (file.size > limit) {
     const megabytes = Math.floor(limit / 1024 / 1024)
     $toast(`图片大小不能超过${megabytes}M`, 3000)
-    throw reported(new Error('file too large'))
+    throw reported(new FileTooLarge())
   }
   const body = new FormData()
   for (const [name, value] of Object.entries(fields))

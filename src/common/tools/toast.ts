@@ -19,6 +19,8 @@ export interface ModalOptions {
   showCancel?: boolean
   /** What confirming does. The dialog stays, busy, until it has succeeded. */
   action?: () => unknown
+  /** Once this has settled there is nothing left to ask: the dialog goes, and counts as declined. */
+  until?: Promise<unknown>
 }
 
 /* The first screen is drawn without the widgets. */
@@ -101,14 +103,21 @@ async function succeeds(action: () => unknown): Promise<boolean> {
 let replace = (): void => {}
 
 async function showModal(title = '提示', content = '提示内容', options: ModalOptions = {}): Promise<void> {
-  const { showDialog } = await dialogs()
-  const { action } = options
+  const { showDialog, closeDialog } = await dialogs()
+  const { action, until } = options
   // Going back closes the dialog without an answer.
   let giveUp = (): void => {}
   const left = new Promise<never>((_, reject) => (giveUp = reject))
   replace()
   replace = giveUp
   addEventListener('popstate', giveUp)
+  let isOpen = true
+  const settled = () => {
+    if (!isOpen) return
+    giveUp()
+    closeDialog()
+  }
+  void until?.then(settled, settled)
   try {
     const answer = showDialog({
       title,
@@ -123,6 +132,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   } catch {
     throw undefined
   } finally {
+    isOpen = false
     removeEventListener('popstate', giveUp)
   }
 }

@@ -60,12 +60,9 @@ it('puts each picture where it was picked, whichever upload ends first', async (
   expect(calls[0]!.data).toMatchObject({ bizType: '0', fileType: '0', operateEntityNo: 'E' })
 
   await answer('b', { url: '/b', materialNo: 'B' })
-  expect([urls(), grid.emitted('update:uploading')]).toEqual([['/0'], [[true]]])
+  expect(urls()).toEqual(['/0'])
   await answer('a', { url: '/a', materialNo: 'A' })
-  expect([urls(), grid.emitted('update:uploading')]).toEqual([
-    ['/0', '/a', '/b'],
-    [[true], [false]],
-  ])
+  expect(urls()).toEqual(['/0', '/a', '/b'])
   expect(grid.find('[aria-label=添加图片]').exists()).toBe(false)
 
   await grid.findAll('[aria-label=删除]')[1]!.trigger('click')

@@ -1,7 +1,7 @@
 import { onMounted, ref, shallowRef } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { usePick, usePicker } from '@/composables/pick'
-import { useEditor, type Checks } from '@/composables/useEditor'
+import { useForm, type Checks } from '@/composables/useForm'
 import { useKept } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
 import type { ShopDetail } from './shop'
@@ -60,19 +60,13 @@ export function usePapersEditor<Papers extends object>(
       $toast(GONE)
     })
 
-  const editor: ReturnType<typeof useEditor<Required<Papers>>> = useEditor<Required<Papers>>({
+  return useForm<Required<Papers>, Papers>({
     secret: true,
     empty: () => ({ ...empty, ...papers?.() }),
     check,
-    save: async () => {},
-    saved: '',
-    delay: 0,
-    leave() {
-      const record = { ...editor.draft.value }
-      return handBack(() => record)
-    },
+    send: async (record) => ({ ...record }),
+    sent: (record) => handBack(() => record),
   })
-  return editor
 }
 
 interface ShopPapers {

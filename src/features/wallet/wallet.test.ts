@@ -87,7 +87,6 @@ it.each(['', '0', '0.00', '00', '1e3', '12.345', '-1'])('refuses to withdraw "%s
 it.each([
   ['提现申请提交成功', { mdata: { withdrawNo: '77' } }, '查看详情'],
   ['你尚未实名，请先进行实名认证', { mdata: { faceVerifyPassed: false } }, '去实名认证'],
-  ['避免重复提交', () => new Response('', { status: 504 }), '返回'],
 ])('after a withdrawal says "%s"', async (text, answer, way) => {
   const { wrapper, sent } = await withdrawal(answer)
   await withdraw(wrapper, '99999999.99')

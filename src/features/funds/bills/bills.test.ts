@@ -113,30 +113,30 @@ it('sends one execution of each task, the last that was entered, once', async ()
   expect(sent('/accountOrder/alter')).toHaveLength(1)
 })
 
-it.each([
-  { saved: true, said: '修改已保存' },
-  { saved: false, said: '修改尚未保存，请核对后重试' },
-])('finds out whether it was saved when no answer comes: $saved', async ({ saved, said }) => {
-  const stored = structuredClone(detail)
-  const { wrapper } = await open(BillPage, '/bill?number=7', {
-    '/accountOrder/detail': () => ({ mdata: { detail: stored } }),
-    '/accountOrder/alter': () => {
-      const records = stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList
-      if (saved) records.push({ ...execution, number: '23', externalOrderNo: 'E3', remark: '' })
-      return new Response('', { status: 504 })
-    },
-  })
-  await enter(wrapper, '添加', '失败', 'E3')
-  await save(wrapper)
-  expect($toast.ask).toHaveBeenLastCalledWith(
-    expect.stringContaining('“执行记录”'),
-    '暂未收到处理结果',
-    expect.anything(),
-  )
-  expect($toast).toHaveBeenLastCalledWith(said)
-  expect(wrapper.findAll('li')).toHaveLength(3)
-  expect(wrapper.text().includes('未保存')).toBe(!saved)
-})
+it.each([{ saved: true }, { saved: false }])(
+  'finds out whether it was saved when no answer comes: $saved',
+  async ({ saved }) => {
+    const stored = structuredClone(detail)
+    const { wrapper } = await open(BillPage, '/bill?number=7', {
+      '/accountOrder/detail': () => ({ mdata: { detail: stored } }),
+      '/accountOrder/alter': () => {
+        const records = stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList
+        if (saved) records.push({ ...execution, number: '23', externalOrderNo: 'E3', remark: '' })
+        return new Response('', { status: 504 })
+      },
+    })
+    await enter(wrapper, '添加', '失败', 'E3')
+    await save(wrapper)
+    expect($toast.ask).toHaveBeenLastCalledWith(
+      expect.stringContaining('以免重复提交'),
+      '暂未收到处理结果',
+      expect.anything(),
+    )
+    await flushPromises()
+    expect(wrapper.findAll('li')).toHaveLength(3)
+    expect(wrapper.text().includes('未保存')).toBe(!saved)
+  },
+)
 
 it('wants to know how an execution ended', async () => {
   standOn('/execution')

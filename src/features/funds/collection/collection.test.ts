@@ -111,7 +111,7 @@ it('gives up the upload of a kind that is no longer chosen', async () => {
   await tap(page, '添加图片')
   await flushPromises()
   await save(page)
-  expect($toast).toHaveBeenLastCalledWith('图片上传中，请稍候')
+  expect($toast).toHaveBeenLastCalledWith('文件上传中，请稍候')
   await tap(page, '现金')
   await save(page)
   expect(sent(SAVE)).toHaveLength(1)

@@ -6,7 +6,9 @@ import Buy from '@/pages/packageCustomer1/buy/index.vue'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => false) }) }))
+vi.mock('@/common/tools/toast', () => ({
+  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => false), clear: vi.fn() }),
+}))
 enableAutoUnmount(afterEach)
 beforeEach(() => {
   vi.clearAllMocks()
@@ -166,7 +168,7 @@ it('warns of a second order when the answer to the first is lost', async () => {
   })
   await tap(page, '立即下单')
   await wait(0)
-  expect(vi.mocked($toast.ask).mock.lastCall?.[0]).toContain('避免重复购买')
+  expect(vi.mocked($toast.ask).mock.lastCall?.[0]).toContain('以免重复提交')
   expect(sent('/goodsTradeOrder/create')).toHaveLength(1)
 })
 

@@ -1,0 +1,48 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { postJson } from '@/common/api/base'
+import { $toast } from '@/common/tools/toast'
+import { back, open, stack, topPage } from '@/platform/pages'
+import { standOn, startTestApp } from '@/testing'
+
+const DELIVERY = '/goodsTradeOrder/delivery'
+const dialog = () => document.querySelector<HTMLElement>('.van-dialog')
+const press = (button: string) => dialog()!.querySelector<HTMLElement>(`.van-dialog__${button}`)!.click()
+const toasts = vi.spyOn($toast, 'clear')
+
+/** Stands on the page that sends, above the list from which it was opened. */
+function stand(reply: object | (() => object | Promise<object>)) {
+  startTestApp({ [DELIVERY]: reply })
+  standOn('orders?status=1').title = '订单'
+  standOn('deliver').kept.acting = { view: 3 }
+}
+
+beforeEach(() => void toasts.mockClear())
+
+it('says where to look when no answer comes, and opens it for whom it was sent', async () => {
+  stand(() => new Response('', { status: 504 }))
+  await expect(postJson(DELIVERY)).rejects.toMatchObject({ code: -1 })
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“订单”'))
+  await open('navigate', '/elsewhere')
+  press('confirm')
+  await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
+  expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: { view: 3 } } })
+})
+
+it.each([
+  ['it is done', { result: 1 }, '发货成功'],
+  ['it is refused', { result: 0, message: '订单已取消' }, '发货失败：订单已取消'],
+])('tells whoever has left that %s, and shows the page anew', async (_, answer, text) => {
+  let reply = (_: object) => {}
+  stand(() => new Promise<object>((resolve) => (reply = resolve)))
+  const sent = postJson(DELIVERY).catch(() => {})
+  await flushPromises()
+  await back()
+  expect(stack).toHaveLength(1)
+  const shown = vi.fn()
+  topPage()!.events.on('show', shown)
+  reply(answer)
+  await sent
+  await vi.waitFor(() => expect(document.querySelector('.van-toast')?.textContent).toContain(text))
+  expect(shown).toHaveBeenCalledOnce()
+})

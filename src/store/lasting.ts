@@ -1,0 +1,99 @@
+import { isRefusal, isUnanswered } from '@/common/api/base'
+import { $nRouter, Mode } from '@/common/tools/router'
+import { $toast } from '@/common/tools/toast'
+import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
+
+/* Calls that move money, orders or stock: a second one would do it twice. Whoever makes one hears how it ended, wherever
+   they are by then. The request client sees to it, pages do nothing. */
+
+interface Place {
+  /** As the user knows it. */
+  name: string
+  route: string
+}
+
+interface Lasting {
+  /** As in "发货成功". */
+  name: string
+  /**
+   * Where to see whether it has happened: another page, or the one from which it was sent (0) or so many below it.
+   * Without it, the page finds out by itself.
+   */
+  look?: Place | number | ((sender: Page) => Place | number)
+}
+
+const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index' }
+const flows: Place = { name: '外部资金流水', route: '/packageManager1/fund/fund-flow/index' }
+const fund = (name: string, page: string): Place => ({ name, route: `/packageManager1/fund/${page}` })
+/** Its list lies below the page that chooses what is done to all. */
+const batch = ({ query }: Page) => (query.aim === 'detail' ? 1 : 2)
+
+const calls: Record<string, Lasting> = {
+  '/goodsTradeOrder/create': { name: '下单', look: orders },
+  '/goodsTradeOrder/pay': { name: '付款申请' },
+  '/goodsTradeOrder/pay/v2': { name: '付款申请' },
+  '/goodsTradeOrder/receipt': { name: '确认收货', look: 0 },
+  '/goodsTradeOrder/cancel': { name: '取消订单', look: 0 },
+  '/goodsTradeOrder/delivery': { name: '发货', look: 1 },
+  '/goodsTradeOrder/split': { name: '拆单', look: 1 },
+  '/afterSalesOrder/apply': { name: '售后申请', look: 1 },
+  '/afterSalesOrder/audit': { name: '售后审核', look: 1 },
+  '/afterSalesOrder/delivery': { name: '退货信息提交', look: 1 },
+  '/afterSalesOrder/editRefundConfig': { name: '退款信息提交', look: 1 },
+  '/payment/rechargePay': { name: '充值申请' },
+  '/buildingSystem/billing/pay': { name: '缴费' },
+  '/payment/applyWithdrawal': { name: '提现申请', look: 1 },
+  '/payment/recharge': { name: '充值', look: fund('充值管理', 'recharge-money') },
+  '/payment/transfer': { name: '转账', look: fund('转账管理', 'transfer-money') },
+  '/payment/collectionAccountToBaseAccountRequest': {
+    name: '转出申请',
+    look: fund('转账管理', 'transfer-money'),
+  },
+  '/payment/accountBalanceAdjust': { name: '余额调整', look: 1 },
+  '/payment/batchEditWithdrawal': { name: '提现审核', look: batch },
+  '/payment/batchEditTransfer': { name: '转账审核', look: batch },
+  '/payment/batchEditAccountBalanceRecharge': { name: '充值审核', look: batch },
+  '/payment/batchEditAccountBalanceAdjust': { name: '余额调整审核', look: batch },
+  '/payment/withdrawResultUpload': { name: '流水上传', look: 1 },
+  '/payment/carryOver': { name: '结转', look: 0 },
+  '/distribution/settlement': { name: '结算', look: 0 },
+  '/systemBackground/batchEditBill': { name: '账单修改', look: batch },
+  '/externalPayRecord/insertExternalPayRecord': { name: '流水录入', look: flows },
+  '/externalPayRecord/batchUpdateStatus': { name: '流水修改', look: 0 },
+  '/accountOrder/alter': { name: '执行记录修改', look: 0 },
+  '/sellerEntity/insertOrUpdateSellerProduct': { name: '商品保存', look: 1 },
+}
+
+function placeOf({ look }: Lasting, sender: Page): Place | undefined {
+  const place = typeof look === 'function' ? look(sender) : look
+  if (typeof place !== 'number') return place
+  const page = stack[Math.max(stack.indexOf(sender) - place, 0)]!
+  return { name: page.title, route: pageUrl(page) }
+}
+
+async function tellLost({ name, route }: Place, acting: unknown): Promise<void> {
+  $toast.clear() // it says to try again
+  const text = `操作可能已经成功。请先查看“${name}”，以免重复提交。`
+  const answer = { confirmText: '去查看', cancelText: '我知道了' }
+  if (!(await $toast.ask(text, '暂未收到处理结果', answer))) return
+  if ($nRouter.currentUrl() === route) showAnew()
+  else await $nRouter.push(route, null, Mode.navigate, { acting })
+}
+
+export async function follow<Content>(path: string, answer: Promise<Content>): Promise<Content> {
+  const call = calls[path]
+  const sender = topPage()
+  if (!call || !sender) return answer
+  const place = placeOf(call, sender)
+  const hasLeft = () => !stack.includes(sender)
+  try {
+    const content = await sending(answer)
+    if (hasLeft()) $toast(`${call.name}成功`)
+    return content
+  } catch (error) {
+    if (isUnanswered(error) && place) void tellLost(place, sender.kept.acting)
+    if (isRefusal(error) && hasLeft())
+      $toast(`${call.name}失败：${(error as { message?: string }).message || '请查看后重试'}`, 3000)
+    throw error
+  }
+}
