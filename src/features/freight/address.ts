@@ -1,6 +1,7 @@
 import type { Code } from '@/common/codes'
 import { usePick } from '@/composables/pick'
-import type { Address } from '@/features/shopping/addresses/address'
+import { useUpToDate } from '@/composables/useUpToDate'
+import { getAddress, type Address } from '@/features/shopping/addresses/address'
 import { readPickup, type Pickup } from '@/features/shopping/buying/pickup'
 import type { NamedEntity } from '@/common/tools/entityText'
 
@@ -18,9 +19,17 @@ export const addressTypes = { 100: '发货', 101: '退货', 102: '自提', 103: 
 
 const BOOK = '/packageManager1/address/index'
 
-/** One address of a type, for an order of a shop: `const pickAddress = useSellerAddress('sender', (address) => …)` */
-export function useSellerAddress(name: string, take: (address: SellerBookAddress) => unknown) {
+/**
+ * One address of a type, for an order of a shop: `const pickAddress = useSellerAddress('sender', (address) => …)`. A page
+ * that shows the chosen one says so with `held`; it gets what has been changed meanwhile.
+ */
+export function useSellerAddress(
+  name: string,
+  take: (address: SellerBookAddress) => unknown,
+  held: () => SellerBookAddress | undefined,
+) {
   const pick = usePick(name, take)
+  useUpToDate(held, getAddress, take)
   return (type: string, shop?: NamedEntity) =>
     pick(BOOK, { type: 'select', currentTab: type, ...(shop && { showShopInfo: shop, isOrderpage: true }) })
 }

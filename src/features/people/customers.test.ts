@@ -1,5 +1,6 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import CustomerDetail from '@/pages/packageManager1/customer-manage/customer-detail.vue'
 import CustomerList from '@/pages/packageManager1/customer-manage/index.vue'
@@ -86,6 +87,17 @@ it.each([
   await vi.waitFor(() => expect(taken).toHaveBeenCalledOnce())
   expect(taken.mock.lastCall![0]).toMatchObject(choice)
   expect(topPage()?.route).toBe('opener')
+})
+
+it('hands back a customer only while the filter shows them', async () => {
+  const { list, tick } = await pickWith(usePickCustomer)
+  await tick(0)
+  startTestApp({ '/sellerShop/getCustomerList': { ldata: [ben] } })
+  list.findComponent({ name: 'znb-filter' }).vm.$emit('confirm')
+  await flushPromises()
+  await tap(list, '确认')
+  await flushPromises()
+  expect(taken).not.toHaveBeenCalled()
 })
 
 it('hands back nothing when nobody is ticked', async () => {

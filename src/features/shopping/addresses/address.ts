@@ -1,6 +1,8 @@
+import { getRecord } from '@/common/api/base'
+import { asUser, openAs, operator, role } from '@/composables/acting'
 import { usePick } from '@/composables/pick'
-import { asUser, openAs, role } from '@/composables/acting'
 import type { Checks } from '@/composables/useEditor'
+import { useUpToDate } from '@/composables/useUpToDate'
 
 /** Where something is delivered to. */
 export interface Address {
@@ -21,9 +23,26 @@ export interface Address {
   addressText?: string
 }
 
-/** A choice from the customer's own addresses: `const pickAddress = useOwnAddress('receiver', (address) => …)` */
-export function useOwnAddress(name: string, take: (address: Address) => unknown) {
+/** An address with its text, as lists have it. */
+export async function getAddress(number: string, entity = operator()): Promise<Address> {
+  const path = '/productOrder/getAddressDetail'
+  const address = await getRecord<Address>(path, { number, ...entity }, { background: true })
+  const { provinceName, cityName, areaName, streetName, detailedAddress } = address
+  const places = [provinceName, cityName, areaName, streetName, detailedAddress]
+  return { ...address, addressText: address.addressText || places.join('') }
+}
+
+/**
+ * A choice from the customer's own addresses: `const pickAddress = useOwnAddress('receiver', (address) => …)`. A page that
+ * shows the chosen one says so with `held`; it gets what has been changed meanwhile.
+ */
+export function useOwnAddress(
+  name: string,
+  take: (address: Address) => unknown,
+  held: () => Address | undefined = () => undefined,
+) {
   const pick = usePick(name, take)
+  useUpToDate(held, (number) => getAddress(number, asUser()), take)
   const query = { type: 'select', userView: '0', jumpType: 'buy' }
   return () =>
     openAs({ entity: asUser(), view: role.user }, () => pick('/packageCustomer1/address/index', query))
