@@ -1,4 +1,5 @@
 import type { Call } from './api'
+import { systemManagers } from './data/entities'
 import type { Condition, ConditionRow } from './data/decoration'
 import type { Records } from './records'
 
@@ -41,9 +42,10 @@ export function createViewer(
     0: () => (person ? [text(person.saleUnitLevel ?? 0)] : []),
     /* What the app runs in. */
     1: () => [/micromessenger/i.test(call.header('user-agent')) ? '1' : (containers[terminal] ?? '')],
-    /* Rights: of a business party, of this app. */
+    /* Rights: of the system, of a business party, of this app. */
     2: () =>
       only(
+        ['0', !!person && systemManagers.includes(person.number)],
         ['1', !!person && businesses.rows.some(({ managers }) => managers.includes(person.number))],
         ['2', manages(apps.find(call.appNo)?.ownerNo)],
       ),

@@ -15,7 +15,7 @@ const managerOf = (number: string, type: string, view: string, phone: string) =>
 
 export const CUSTOMER: OpenOptions = {}
 export const BUSINESS = managerOf('500001', '1', '1', '13800000000')
-export const SYSTEM = managerOf('-1', '2', '2', '13900000000')
+export const SYSTEM = managerOf('-1', '2', '2', '13600000000')
 export const SELLER = managerOf('800001', '3', '3', '13900000000')
 
 /** Whose pages begin so. What comes first counts. */

@@ -1,6 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
+import { isBuilt } from './built'
 import { banners, categories } from './catalogue'
 import { templates } from './decorationCodes'
 import { shop } from './entities'
@@ -69,11 +70,11 @@ export interface TargetRecord extends Row {
 const APP_NO = '100001'
 const white = 'rgba(255,255,255,1)'
 const always = (): Condition => ({ useConditionFlag: '0', conditions: [] })
-/** Who manages the app. */
-const managersOnly: Condition = {
+/** Who has the rights to a back office: "0" that of the system, "1" a business party's, "2" this app's. */
+const whoMay = (...selectedList: string[]): Condition => ({
   useConditionFlag: '1',
-  conditions: [[{ secondType: '2', judgeType: '0', selectedList: ['2'] }]],
-}
+  conditions: [[{ secondType: '2', judgeType: '0', selectedList }]],
+})
 const dates = (days: number) => ({ createTime: daysAgo(days + 60), updateTime: daysAgo(days, '16:20') })
 
 /** The number of a picture in the material library. */
@@ -179,6 +180,34 @@ const grid = (name: string, title: string, columns: number, entries: object[], e
     },
     ...paper,
     ...extra,
+  })
+const offered = <T extends { targetType: string }>(...entries: T[]): T[] =>
+  entries.filter(({ targetType }) => isBuilt(targetType))
+/** What one can do, by subject: "store 23 商品" is a sign, the type of target that it leads to, and its name. */
+const tools = (title: string, subjects: Record<string, string>, condition = always()) =>
+  block(16, title, {
+    leftTitle: {},
+    ...plainIcons,
+    categoryTargetConfig: {
+      columns: '4',
+      nameShowFlag: '1',
+      categoryTargets: Object.entries(subjects)
+        .map(([name, rows]) => ({
+          name,
+          targets: offered(
+            ...rows
+              .trim()
+              .split(/\s{2,}/)
+              .map((row) => {
+                const [sign, type, label] = row.split(' ') as [string, string, string]
+                return target(label, icon(sign), Number(type))
+              }),
+          ),
+        }))
+        .filter(({ targets }) => targets.length),
+    },
+    ...paper,
+    condition,
   })
 const shelf = (main: string, sub: string, bottomCategoryNo: string, extra: object = {}) =>
   block(17, main, {
@@ -395,24 +424,41 @@ page('5', '我的', '我的', {
       toPage('做二维码', icon('points'), PAGES.code),
       toPage('小集朋友', icon('group'), PAGES.people),
       toPage('云栖园区', icon('store'), PAGES.campus),
+      { ...target('业务后台', icon('balance'), 21), condition: whoMay('1') },
+      ...offered({ ...target('系统后台', icon('bank'), 22), condition: whoMay('0') }),
     ]),
-    grid(
+    tools(
       '店铺管理',
-      '店铺管理',
-      4,
-      [
-        target('商品', icon('store'), 23),
-        target('订单', icon('delivery'), 28),
-        target('店铺', icon('new'), 25),
-        target('物流模板', icon('delivery'), 26),
-        target('商城类目', icon('coupon'), 45),
-        target('应用装修', icon('gift'), 32),
-        target('资金', icon('points'), 65),
-        target('客户', icon('group'), 27),
-        target('素材', icon('story'), 31),
-      ],
-      { condition: managersOnly },
+      {
+        经营: `
+          store 23 商品  delivery 28 订单  group 27 客户  balance 65 资金  new 25 店铺  delivery 26 物流模板
+          coupon 24 商品类目  gift 45 商城类目`,
+        内容: `
+          story 76 内容  coupon 78 内容类目  gift 31 素材  points 33 分享发布  member 73 名片  service 222 推送
+          service 64 聊天设置`,
+        推广: `
+          member 29 会员卡  group 30 销售  points 34 二维码  new 35 创建灵活码  coupon 36 创建普通码
+          story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,
+        服务: `
+          service 83 服务商  new 84 申请服务商  story 92 需求  delivery 96 任务单  bank 97 进件审核
+          group 100 分发员  member 103 审核员  points 117 达人审核  coupon 223 事项`,
+        设置: `
+          gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控
+          group 61 切换后台`,
+      },
+      whoMay('2'),
     ),
+    tools('更多服务', {
+      约见: `
+        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的  group 209 邀约列表
+        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  delivery 207 接单管理  new 116 能力标签
+        coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
+      推广: `
+        balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,
+      周转: `
+        gift 86 发布典当  balance 87 发布垫资  bank 88 发布贷款  story 89 我的需求  delivery 93 我的任务
+        new 99 我的进件  store 85 申请店铺`,
+    }),
   ],
 })
 
@@ -477,36 +523,10 @@ own(
     leftTargets: [],
     rightTargets: [],
   }),
-  block(16, '园区服务', {
-    leftTitle: {},
-    ...plainIcons,
-    categoryTargetConfig: {
-      columns: '4',
-      nameShowFlag: '1',
-      categoryTargets: [
-        {
-          name: '生活缴费',
-          targets: [
-            target('电费', icon('points'), 225),
-            target('水费', icon('new'), 226),
-            target('租金', icon('store'), 227),
-            target('押金', icon('coupon'), 228),
-            target('物业费', icon('service'), 229),
-            target('能耗费', icon('gift'), 230),
-          ],
-        },
-        {
-          name: '园区服务',
-          targets: [
-            target('事项', icon('story'), 223),
-            target('住户信息', icon('group'), 224),
-            target('用电分析', icon('points'), 231),
-            target('用水分析', icon('new'), 232),
-          ],
-        },
-      ],
-    },
-    ...paper,
+  tools('园区服务', {
+    生活缴费:
+      'points 225 电费  new 226 水费  store 227 租金  coupon 228 押金  service 229 物业费  gift 230 能耗费',
+    园区服务: 'group 224 住户信息  points 231 用电分析  new 232 用水分析',
   }),
 )
 

@@ -13,8 +13,11 @@ export interface Seller extends Party {
 }
 
 export const sellers: Seller[] = [
-  { number: '800001', name: '山外小集', inviteCode: '8001', ownerNo: '-1', managers: ['400001', '400102'] },
+  { number: '800001', name: '山外小集', inviteCode: '8001', ownerNo: '-1', managers: ['400102'] },
 ]
+
+/** The users who run the platform. */
+export const systemManagers = ['400121']
 
 export interface Business extends Party {
   /** Numbers of the users who may act for it. */

@@ -55,7 +55,8 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   askInviteCode: false,
 })
 
-/** Everybody can log in with their phone and 123456. The first is the buyer of most examples, the second manages the shop. */
+/** Everybody can log in with their phone and 123456. The first is the buyer of most examples,
+ * the second manages the shop, the last runs the platform. */
 export const people: Person[] = [
   {
     ...person(1, '林小满', '13800000000', 1, '杭州'),
@@ -84,6 +85,7 @@ export const people: Person[] = [
   person(18, '韩东', '17600004870', 4, '西安'),
   person(19, '白露', '18200009513', 8, '长沙'),
   person(20, '江上清风', '13100003702', 2, '重庆'),
+  person(21, '苏景行', '13600000000', 4, '杭州'),
 ]
 
 /** A receiving address. */

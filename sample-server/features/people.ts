@@ -6,7 +6,7 @@ import { customerRecord, teamOf, userRecord } from '../personas'
 /** Customers of the shop, and users of the platform, as managers see them. */
 export default {
   serve(api, records) {
-    const { people, entities, businesses, orders, ledger } = records
+    const { people, entities, businesses, sellers, orders, ledger } = records
 
     /** All are customers of the sample app: managers see them if they act for it, or for who is above it. */
     const isTheirs = (call: Call) =>
@@ -75,7 +75,8 @@ export default {
           preSetAmount: person.preSetAmount,
           teamPersonTotal: team.length,
           seeTeamFlag: team.length > 0,
-          sellerEntityInviteCode: person.number === '400001' ? '8001' : '',
+          sellerEntityInviteCode:
+            sellers.rows.find(({ managers }) => managers.includes(person.number))?.inviteCode ?? '',
         },
         ldata: [
           { title: '直属有效队长', nowAmount: valid.length, needAmount: 10, unit: '人' },
