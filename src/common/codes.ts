@@ -17,6 +17,9 @@ const isList = (table: CodeTable): table is readonly CodeRow[] => Array.isArray(
 
 export const sameCode = (one: unknown, other: unknown): boolean => String(one ?? '') === String(other ?? '')
 
+export const isOneOf = (code: unknown, codes: readonly unknown[] | null | undefined): boolean =>
+  !!codes?.some((one) => sameCode(one, code))
+
 export const rowOf = <Row extends CodeRow>(list: readonly Row[], code: unknown): Row | undefined =>
   list.find((row) => sameCode(row.value, code))
 

@@ -1,4 +1,4 @@
-import { sameCode, type Code } from '@/common/codes'
+import { isOneOf, type Code } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
@@ -13,8 +13,7 @@ import { useInfoStore } from '@/store/selfShop/info'
 /** The roles in which a user acts: `openAs({ view: role.seller }, …)`, `isRole(role.system)`. */
 export const role = { user: 0, business: 1, system: 2, seller: 3 } as const
 
-export const isRole = (...roles: number[]): boolean =>
-  roles.some((code) => sameCode(useUserInfoStore().userView, code))
+export const isRole = (...roles: number[]): boolean => isOneOf(useUserInfoStore().userView, roles)
 
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
 

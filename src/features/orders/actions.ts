@@ -1,4 +1,4 @@
-import { isOn, sameCode } from '@/common/codes'
+import { isOn, isOneOf, sameCode } from '@/common/codes'
 import { afterSalesStatus as asked, RETURN } from './afterSales'
 import { orderStatus as is, type Order, type Scene, type Side } from './order'
 
@@ -96,20 +96,18 @@ const rules: Rule[] = [
   seller({ name: 'approve', label: '退货确认', afterSales: [asked.returning] }),
 ]
 
-const includes = (codes: string[], code: unknown): boolean => codes.some((one) => sameCode(one, code))
-
 /** An open request for money takes the place of everything else. */
 export const isSettled = ({ afterSalesOrder }: Order): boolean =>
-  !afterSalesOrder || includes([asked.rejected, asked.cancelled], afterSalesOrder.status)
+  !afterSalesOrder || isOneOf(afterSalesOrder.status, [asked.rejected, asked.cancelled])
 
 export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] {
   const holds = (rule: Rule): boolean =>
     rule.side === side &&
     (rule.scene === undefined || rule.scene === scene) &&
-    (rule.order ? isSettled(order) && includes(rule.order, order.status) : true) &&
+    (rule.order ? isSettled(order) && isOneOf(order.status, rule.order) : true) &&
     (rule.afterSales
       ? !!order.afterSalesOrder &&
-        (rule.afterSales === any || includes(rule.afterSales, order.afterSalesOrder.status))
+        (rule.afterSales === any || isOneOf(order.afterSalesOrder.status, rule.afterSales))
       : true) &&
     (rule.when?.(order) ?? true)
   return rules.filter(holds).map(({ name, label, gated }) => ({ name, label, gated }))

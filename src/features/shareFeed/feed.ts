@@ -1,6 +1,6 @@
 import { getRows } from '@/common/api/base'
 import { storeFile, type UploadWatch } from '@/common/api/files'
-import { sameCode, type Code, type Flag } from '@/common/codes'
+import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
 import type { Channel } from '@/features/storefront/materials/material'
@@ -39,7 +39,7 @@ const SELLER = 3
 /** Sellers see whose record it is, and whoever acts for one says so. */
 export const showsOwner = (): boolean => {
   const { operateEntityType, operatedEntityType } = operator()
-  return [operateEntityType, operatedEntityType].some((type) => sameCode(type, SELLER))
+  return isOneOf(SELLER, [operateEntityType, operatedEntityType])
 }
 
 /** For whom the user acts and whose the record will be: of a seller's apps, the one that the form shows. */

@@ -1,6 +1,6 @@
 import { computed, onUnmounted, ref, type Ref } from 'vue'
 import { postJson } from '@/common/api/base'
-import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
 import type { Checks } from '@/composables/useEditor'
@@ -57,7 +57,7 @@ export const costNames = { 0: '贷款费', 1: '采购费', 2: '运输费', 3: '�
 const PAUSE = 800
 
 export const chosenCosts = ({ optionalFreightCostList, freightCostTypes }: Line): Cost[] =>
-  optionalFreightCostList.filter(({ costType }) => freightCostTypes.some((type) => sameCode(type, costType)))
+  optionalFreightCostList.filter(({ costType }) => isOneOf(costType, freightCostTypes))
 
 /** It costs neither money nor points: the price is a matter of talks. */
 const isNegotiable = ({ price, requireIntegral, integralAmount }: Line): boolean =>
