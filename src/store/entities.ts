@@ -39,6 +39,7 @@ export interface BusinessInfo extends OperateEntity {
 /** The user as customer of the current shop. */
 export interface ShopCustomer {
   customerNo?: string
+  accountBalanceNo?: string
   inviteCode?: string
   nickname?: string
   avatarUrl?: string

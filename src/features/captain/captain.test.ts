@@ -136,7 +136,7 @@ it('withdraws from the own account, unless the server locks it', async () => {
     await flushPromises()
     expect(push).toHaveBeenCalledTimes(withdrawableFlag)
   }
-  expect(push.mock.lastCall?.[1]).toEqual({ number: '70', enable: 'true' })
+  expect(push.mock.lastCall?.[1]).toEqual({ number: '70', enable: true })
   expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
     operateEntityType: '7',
     operatedEntityNo: '30',

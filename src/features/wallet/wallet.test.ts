@@ -21,9 +21,14 @@ const operated = {
   operatedEntityType: '7',
 }
 
-async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {
+async function open(
+  page: object,
+  url: string,
+  replies: Parameters<typeof startTestApp>[0],
+  entity = operated,
+) {
   const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
-  useOperateEntityStore().setOperateEntityInfo(operated)
+  useOperateEntityStore().setOperateEntityInfo(entity)
   useInfoStore().setUserInfoForSeller({ customerNo: '3' })
   standOn('before')
   standOn(url)
@@ -58,6 +63,31 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
   await flushPromises()
   expect(topPage()).toMatchObject({ route: 'packageCustomer1/fund/withdraw/apply', query: { number: '9' } })
   expect(useOperateEntityStore().operateEntityInfo).toMatchObject(household)
+})
+
+it('tops up and withdraws from the account of a shop, not from that of whoever looks after it', async () => {
+  const shop = { ...operated, operateEntityType: '3', operatedEntityType: '6', operatedEntityNo: '20' }
+  for (const [way, query] of [
+    ['充值', { balanceNo: '9' }],
+    ['提现', { number: '9' }],
+  ] as const) {
+    const { wrapper } = await open(
+      Account,
+      '/packageCustomer1/fund/account/index?type=base',
+      {
+        '/payment/getAccountBalance': {
+          mdata: { accountBalanceNo: '9', rechargeShowFlag: true, withdrawalShowFlag: true },
+        },
+        '/accountBalanceRecord/list': {},
+        '/app/isVostrelApp': { mdata: { isVostrelApp: true } },
+      },
+      shop,
+    )
+    await tap(wrapper, way)
+    await flushPromises()
+    expect(topPage()?.query).toMatchObject(query)
+    expect(useOperateEntityStore().operateEntityInfo).toEqual(shop)
+  }
 })
 
 /* ---- withdrawing ---- */
