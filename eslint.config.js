@@ -48,6 +48,13 @@ export default defineConfig(
         'error',
         { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
       ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
+          message: 'What openAs says holds for the page that its function opens at once. Wait before.',
+        },
+      ],
       'vue/attributes-order': 'off',
       'vue/multi-word-component-names': 'off',
       // A component may fill in a record that it was handed, as long as it doesn't replace it.

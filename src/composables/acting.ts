@@ -50,6 +50,12 @@ export const asShop = (): OperateEntity => acting([$storage.getRecord<Entity>('s
 export const asSellerFor = (appNo?: string): OperateEntity =>
   acting(seller(), appNo ? [appNo, 8] : [useInfoStore().sellerUserInfo.entityNo, 3])
 
+/** What the address of a seller's console tells. */
+export const ofSeller = (): OperateEntity & Partial<Entity> => {
+  const { entityNo, entityType } = useInfoStore().sellerUserInfo
+  return { entityNo, entityType, ...asSeller() }
+}
+
 export function asSellerForDefaultApp(): OperateEntity {
   const { entityNo, entityType } = useInfoStore().sellerUserInfo.defaultAppInfo ?? {}
   return acting(seller(), [entityNo, entityType])

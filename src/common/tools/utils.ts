@@ -54,15 +54,14 @@ export function getQueryString(text: string, name: string): string {
 
 export type Params = Record<string, unknown>
 
-function paramText(value: unknown): string {
-  if (isNullOrUndefined(value) || value === 'null' || value === 'undefined') return ''
-  return typeof value === 'object' ? JSON.stringify(value) : String(value)
-}
+const isAbsent = (value: unknown): boolean =>
+  isNullOrUndefined(value) || value === 'null' || value === 'undefined'
 
-/** Appends parameters to an address: each value encoded once, records and lists as JSON text. */
+/** Appends parameters to an address: each value encoded once, records and lists as JSON text, what is absent not at all. */
 export function _transformParams(url: string, params?: Params | null): string {
   const query: Query = {}
-  for (const [key, value] of Object.entries(params ?? {})) query[key] = paramText(value)
+  for (const [key, value] of Object.entries(params ?? {}))
+    if (!isAbsent(value)) query[key] = typeof value === 'object' ? JSON.stringify(value) : String(value)
   const text = formatQuery(query)
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }

@@ -1,5 +1,5 @@
 import { uploadFile, type UploadWatch } from '@/common/api/files'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { operator } from '@/composables/acting'
 
 export interface Picture {
   url: string
@@ -9,11 +9,10 @@ export interface Picture {
 
 /** Uploads a picture for whom the user acts. */
 export async function uploadPicture(file: File, watch?: UploadWatch): Promise<Picture> {
-  const { operateEntityInfo } = useOperateEntityStore()
   const { url, materialNo } = await uploadFile<{ url: string; materialNo: string }>(file, {
     path: '/upload/userUploadFile',
     part: 'file',
-    fields: { bizType: 0, ...operateEntityInfo, fileType: 0 },
+    fields: { bizType: 0, ...operator(), fileType: 0 },
     ...watch,
   })
   return { url, number: materialNo }

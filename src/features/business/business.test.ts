@@ -65,7 +65,7 @@ it('offers the tools once it is known for whom they are', async () => {
   await flushPromises()
   expect(topPage()).toMatchObject({
     route: 'packageManager1/goods/index',
-    query: { operateEntityNo: '5', entityNo: '5', entityType: '1', inviteCode: 'B5' },
+    query: { operateEntityNo: '5', entityNo: '5', entityType: '1' },
   })
   expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
     ...{ operateEntityNo: '5', operateEntityType: '1', operatedEntityNo: '5', operatedEntityType: '1' },

@@ -66,7 +66,7 @@ const own = (no: string, type: string) => ({
   operatedEntityNo: no,
   operatedEntityType: type,
 })
-const seller = { name: '山外', ...own('s', '3') }
+const seller = { entityNo: 's', entityType: '3', ...own('s', '3') }
 const pairOfTarget = { ...own('x', '7'), operatedEntityNo: 'y' }
 
 /** Type, what the target says besides, route, query, who acts, in which role. */
@@ -86,7 +86,7 @@ const rows: Row[] = [
     { productNo: 'g', skuNo: 'k' },
   ],
   [4, { url: 'https://a.cn/?b=1&c=2' }, '/packageCustomer1/webview/index', { url: 'https://a.cn/?b=1&c=2' }],
-  [10, { status: '1' }, '/packageCustomer2/order-manage/index', { targetType: '10', status: '1' }, 'u0', 3],
+  [10, { status: '1' }, '/packageCustomer2/order-manage/index', { status: '1' }, 'u0', 3],
   [12, {}, '/packageCustomer1/chat/list', base],
   [15, {}, '/packageCustomer2/sale/earnings-record/list', { isUserType: true }, 'u0', 3],
   [
@@ -104,7 +104,7 @@ const rows: Row[] = [
   [35, {}, '/packageManager1/qrcode/qrcode-detail', { ...seller, executionType: 1, type: 0 }, 's3', 3],
   [36, {}, '/packageManager1/qrcode/qrcode-detail', { ...seller, executionType: 1, type: 1 }, 's3', 3],
   [44, { appNo: '77' }, '/packageManager1/app-manage/index', seller, 's3', 3],
-  [72, pairOfTarget, '/packageManager1/order-manage/index', pairOfTarget, 'x7>y7', 3],
+  [72, pairOfTarget, '/packageManager1/order-manage/index', {}, 'x7>y7', 3],
   [
     73,
     {},
@@ -144,6 +144,8 @@ it.each(rows)('type %i with %o opens %s', async (type, more, route, query, actin
 it('keeps to the parameters that a page asks for', async () => {
   await skip({ targetType: 1, shopCategoryNo: '31', pageNo: '9' })
   expect(push.mock.lastCall![1]).toEqual({ categoryNo: '31' })
+  await skip({ targetType: 25 })
+  expect(push.mock.lastCall![1]).toEqual(seller)
 })
 
 it('acts for the seller where nobody has been chosen yet', async () => {

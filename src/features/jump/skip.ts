@@ -1,8 +1,7 @@
 import { rowOf, sameCode } from '@/common/codes'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { asSeller, openAs } from '@/composables/acting'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { asSeller, openAs, operator } from '@/composables/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { useInfoStore } from '@/store/selfShop/info'
 import type { SharedItem } from './send'
@@ -34,7 +33,7 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
-  const actsForNobody = !Object.keys(useOperateEntityStore().operateEntityInfo).length
+  const actsForNobody = !Object.keys(operator()).length
   const entity = opening.entity ?? (actsForNobody && sellerUserInfo.entityNo ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }

@@ -16,6 +16,7 @@ import {
   asSellerForDefaultApp,
   asShop,
   asUser,
+  ofSeller,
   role,
   type Acting,
 } from '@/composables/acting'
@@ -75,9 +76,12 @@ const action = (value: number, label: string, act: TargetType['act']): TargetTyp
 const openConsole = ({ appNo }: Target): Opening => ({
   entity: asSellerFor(appNo),
   view: role.seller,
-  query: { ...useInfoStore().sellerUserInfo, ...asSeller() },
+  query: ofSeller(),
 })
 const consoleWith = (extra: Params) => (target: Target) => ({ ...openConsole(target), extra })
+/** A new code names its owner by their invite code. */
+const newCode = (type: number) => (target: Target) =>
+  consoleWith({ executionType: 1, type, inviteCode: useInfoStore().sellerUserInfo.inviteCode })(target)
 
 /** What users earn by selling. */
 const sales = (): Opening => ({ entity: asUser(), view: role.seller, query: { isUserType: true } })
@@ -94,12 +98,22 @@ const work =
 const sharedItem = (_: Target, item?: SharedItem): Opening | void =>
   item?.number ? { extra: { number: item.number } } : $toast(NOTHING_TO_SHARE)
 
+/** What the lists of orders read of a target; `name` tells whose bookings they are. */
+const orderQuery = (target: Target): Params => {
+  const { name, status, orderType, orderStatus, afterSaleStatus, sceneType = 0 } = target
+  const { entityNo, sellerEntityNo, customerNo } = target
+  return {
+    ...{ name, status, orderType, orderStatus, afterSaleStatus, sceneType },
+    ...{ entityNo, sellerEntityNo, customerNo },
+  }
+}
+
 /* ---- what one type needs ---- */
 
 function ordersOfTarget(target: Target): Opening {
   const entity = asNamed(target)
   $storage.setRecord('vostrel', entity)
-  return { entity, view: role.seller, query: target }
+  return { entity, view: role.seller, query: orderQuery(target) }
 }
 
 function ownCards(): Opening {
@@ -151,7 +165,7 @@ export const skipList: readonly TargetType[] = [
   action(5, '跳转到外部浏览器-指定网址页面', ({ url }) => openBrowser(url)),
   page(10, '跳转到内部页面-平台内商品订单列表页面', '/packageCustomer2/order-manage/index', (target) => ({
     ...sales(),
-    query: target,
+    query: orderQuery(target),
   })),
   action(11, '跳转到内部页面-聊天会话页面', () => openChat()),
   page(12, '跳转到内部页面-聊天会话列表页面', '/packageCustomer1/chat/list'),
@@ -182,18 +196,8 @@ export const skipList: readonly TargetType[] = [
   page(32, '跳转到内部页面-应用装修页面', '/packageManager1/app-decoration/index', openConsole),
   page(33, '跳转到内部页面-分享发布页面', '/packageManager1/share-publish/index', openConsole),
   page(34, '跳转到内部页面-二维码管理页面', '/packageManager1/qrcode/qrcode2', openConsole),
-  page(
-    35,
-    '跳转到内部页面-创建灵活码页面',
-    '/packageManager1/qrcode/qrcode-detail',
-    consoleWith({ executionType: 1, type: 0 }),
-  ),
-  page(
-    36,
-    '跳转到内部页面-创建普通码页面',
-    '/packageManager1/qrcode/qrcode-detail',
-    consoleWith({ executionType: 1, type: 1 }),
-  ),
+  page(35, '跳转到内部页面-创建灵活码页面', '/packageManager1/qrcode/qrcode-detail', newCode(0)),
+  page(36, '跳转到内部页面-创建普通码页面', '/packageManager1/qrcode/qrcode-detail', newCode(1)),
   page(
     37,
     '跳转到内部页面-访问记录页面',

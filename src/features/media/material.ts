@@ -1,5 +1,5 @@
 import { sameCode } from '@/common/codes'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { operator } from '@/composables/acting'
 
 /** What the library can list. */
 export const subTypes = { folder: '0', other: '1', picture: '2', video: '3' } as const
@@ -41,7 +41,7 @@ export const isMedia = (file: MaterialFile): boolean =>
 
 /** Whose library it is: that of the system or seller who acts, whomever they act for. */
 export function materialEntityFields(): Record<string, unknown> {
-  const { operateEntityType: type, operateEntityNo: no } = useOperateEntityStore().operateEntityInfo
+  const { operateEntityType: type, operateEntityNo: no } = operator()
   if (!sameCode(type, 2) && !sameCode(type, 3)) return {}
   return {
     operateEntityType: type,

@@ -108,7 +108,7 @@ it.each<[number, string, string]>([
   const { asked, touch } = await open('seller', query, { view })
   expect(asked()).toMatchObject({ sellerEntityNo: seller, page: '1' })
   await touch('去发货')
-  expect(topPage()!.query).toMatchObject({ sellerEntityNo: seller, number: '8', deliveryType: '' })
+  expect(topPage()!.query).toMatchObject({ sellerEntityNo: seller, number: '8' })
 })
 
 it('searches for states of orders or of after-sales, never for both', async () => {
