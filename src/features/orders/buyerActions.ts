@@ -25,7 +25,7 @@ export function buyerActions({
       return open('order-detail/after-sales/returns-and-refunds', query)
     }
     const group = scene ? reasonGroup.meet : reasonGroup.buyerCancels
-    if ((await cancelOrder({ number }, group)) !== undefined) refresh('0')
+    await cancelOrder({ number }, group, () => refresh('0'))
   }
 
   async function pay() {
@@ -42,16 +42,15 @@ export function buyerActions({
     pay,
     refund: () => open('order-detail/after-sales/select-after-sales', { number, sceneType: scene }),
     receive: () =>
-      void $toast.confirm(scene ? '确认完成' : '确认收到该商品了吗', async () => {
-        await changeOrder('/goodsTradeOrder/receipt', { number }, '确认收货成功')
-        refresh('0')
-      }),
+      void $toast.confirm(scene ? '确认完成' : '确认收到该商品了吗', () =>
+        changeOrder('/goodsTradeOrder/receipt', { number }, '确认收货成功', () => refresh('0')),
+      ),
     showAfterSales: () =>
       open('after-sales-manage/after-sales', { goodsTradeOrderNo: number, sceneType: scene }),
     cancelAfterSales: () =>
-      void $toast.confirm('确认取消订单售后？', async () => {
-        await changeOrder('/afterSalesOrder/cancel', { number: order.afterSalesOrder?.number }, '取消成功')
-        refresh('1')
+      void $toast.confirm('确认取消订单售后？', () => {
+        const request = { number: order.afterSalesOrder?.number }
+        return changeOrder('/afterSalesOrder/cancel', request, '取消成功', () => refresh('1'))
       }),
     returnGoods: () => open('order-detail/after-sales/enter-return-info', { number }),
   }

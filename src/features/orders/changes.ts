@@ -1,26 +1,29 @@
-import { isRefusal, postJson } from '@/common/api/base'
+import { orReload, postJson } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { operator } from '@/composables/acting'
 import { chooseReason } from './popups'
 
-/**
- * Changes an order on the spot. The other side may have been quicker: then the server has said so, and this resolves
- * with false, for the page to show the order as it is now.
- */
-export async function changeOrder(path: string, data: object, done: string): Promise<boolean> {
-  try {
-    await postJson(path, { ...data, ...operator() })
-    $toast(done)
-    return true
-  } catch (error) {
-    if (!isRefusal(error)) throw error
-    return false
-  }
+/** Changes an order on the spot, and shows how it is then: changed, or as the other side has left it. */
+export async function changeOrder(
+  path: string,
+  data: object,
+  done: string,
+  reload: () => unknown,
+): Promise<boolean> {
+  if (!(await orReload(postJson(path, { ...data, ...operator() }), reload))) return false
+  $toast(done)
+  void reload()
+  return true
 }
 
-/** Cancels what isn't paid yet, for a reason of the group; resolves with nothing when the user chooses none. */
-export async function cancelOrder(order: { number?: string; sellerEntityNo?: string }, group: number) {
+/** Cancels what isn't paid yet, for a reason of the group, if the user chooses one. */
+export async function cancelOrder(
+  order: { number?: string; sellerEntityNo?: string },
+  group: number,
+  reload: () => unknown,
+): Promise<boolean> {
   const reason = await chooseReason(group)
-  if (!reason) return undefined
-  return changeOrder('/goodsTradeOrder/cancel', { ...order, cancelReasonCode: reason.value }, '取消成功')
+  if (!reason) return false
+  const change = { ...order, cancelReasonCode: reason.value }
+  return changeOrder('/goodsTradeOrder/cancel', change, '取消成功', reload)
 }

@@ -1,6 +1,6 @@
 import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it } from 'vitest'
-import { tap } from '@/components/testing'
+import { isShown, tap } from '@/components/testing'
 import HandleMove from '@/pages/packageManager9/handle-move/index.vue'
 import { standOn, startTestApp } from '@/testing'
 
@@ -69,6 +69,18 @@ it('carries over once what was summed up, whatever is ticked since', async () =>
   await flushPromises()
   expect(sent('/payment/getPaymentOrderRecord')).toHaveLength(before + 1)
   expect(page.find('.znb-card--ticked').exists()).toBe(false)
+})
+
+it('shows what is left to settle when somebody else was quicker', async () => {
+  const { page, tick, sent } = await open('1', { '/payment/carryOver': { result: 0, message: '已结转' } })
+  await tick('甲')
+  await tap(page, '确认基本账户')
+  await flushPromises()
+  const before = sent('/payment/getPaymentOrderRecord').length
+  await tap(page, '确定')
+  await flushPromises()
+  expect(sent('/payment/getPaymentOrderRecord')).toHaveLength(before + 1)
+  expect(isShown(page.get('.znb-modal'))).toBe(false)
 })
 
 it('asks nothing about a sum that belongs to other rows than those ticked now', async () => {

@@ -222,6 +222,23 @@ it('splits all that can be split, and leaves what is on its way or to be paid ba
   ])
 })
 
+it('splits what the server has now when the buyer was quicker', async () => {
+  let parts = [{ ...order('11'), status: '1', quantity: 3 }]
+  const source = { ...order('1'), status: '1', quantity: 3 }
+  const { wrapper } = await open(SplitOrder, '/split-order?number=1', {
+    '/goodsTradeOrder/splitDetail': () => ({
+      mdata: {
+        data: { sourceGoodsTradeOrder: source, childGoodsTradeOrderList: parts, separableQuantity: 3 },
+      },
+    }),
+    '/goodsTradeOrder/split': { result: 0, message: '订单状态已变化' },
+  })
+  parts = [{ ...order('12'), status: '1', quantity: 3 }]
+  await submit(wrapper)
+  expect(wrapper.text()).toContain('茶12')
+  expect(wrapper.text()).not.toContain('茶11')
+})
+
 it('asks for the whole order after a change, and makes it whole again', async () => {
   const data = {
     sourceGoodsTradeOrder: { ...order('1'), separableQuantity: 2 },
