@@ -43,6 +43,23 @@ export default defineConfig(
     },
   },
   {
+    files: ['src/**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@vue/test-utils',
+              importNames: ['enableAutoUnmount'],
+              message: 'Every test does so by itself.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     rules: {
       '@typescript-eslint/no-unused-vars': [
         'error',

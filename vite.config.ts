@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -33,6 +33,22 @@ const firstScreen = [
   ...firstBlocks.map((name) => `src/features/storefront/blocks/shop-${name}.vue`),
 ].map(folder)
 
+const unitTests = ['src', 'sample-server', 'build'].flatMap((part) =>
+  readdirSync(folder(part), { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.test.ts'))
+    .map((file) => `${part}/${file}`),
+)
+/** Tests that replace modules, or look at the whole screen, get both for themselves. All others share them, and are quick. */
+const ALONE = /\bvi\.(mock|unmock|doMock|resetModules)\(|\bdocument\.querySelector/
+const isAlone = (file: string) => ALONE.test(readFileSync(folder(file), 'utf8'))
+
+const unit = {
+  environment: 'happy-dom',
+  setupFiles: 'build/unitTests.ts',
+  testTimeout: 20_000,
+  server: { deps: { inline: ['vant'] } }, // Node can't load its styles
+}
+
 export default defineConfig(({ mode }) => ({
   base: '/mweb/',
   envDir: mode === 'sample' ? false : undefined,
@@ -61,14 +77,9 @@ export default defineConfig(({ mode }) => ({
     projects: [
       {
         extends: true,
-        test: {
-          name: 'unit',
-          environment: 'happy-dom',
-          include: ['{src,sample-server,build}/**/*.test.ts'],
-          setupFiles: 'build/unitTests.ts',
-          server: { deps: { inline: ['vant'] } }, // Node can't load its styles
-        },
+        test: { ...unit, name: 'unit', isolate: false, include: unitTests.filter((file) => !isAlone(file)) },
       },
+      { extends: true, test: { ...unit, name: 'unit-alone', include: unitTests.filter(isAlone) } },
       {
         extends: true,
         test: {

@@ -1,17 +1,15 @@
-import { afterAll, vi } from 'vitest'
-import { isReported } from '../src/platform/reported'
+import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
+import { afterAll, afterEach, beforeEach, vi } from 'vitest'
+import { forgetToasts } from '../src/common/tools/__mocks__/toast'
+import './unitWorker'
 
-// On a busy machine it takes a while until a widget has loaded.
-const PATIENCE = 10_000
-const { waitFor, waitUntil } = vi
-vi.waitFor = (callback, options = PATIENCE) => waitFor(callback, options)
-vi.waitUntil = (callback, options = PATIENCE) => waitUntil(callback, options)
-vi.setConfig({ testTimeout: 2 * PATIENCE })
+/* Runs before each file of unit tests. Most files share their modules and the screen: nothing of one stays for the next. */
 
-// As in the app: nobody has to catch a failure that the user knows of, and no other goes unnoticed.
-process.on('unhandledRejection', (reason) => {
-  if (reason !== undefined && !isReported(reason)) throw reason
-})
+vi.mock('../src/common/tools/toast')
+beforeEach(forgetToasts)
+
+disableAutoUnmount()
+enableAutoUnmount(afterEach)
 
 // Widgets that a test has only just asked for still load when it is over.
 afterAll(() => vi.dynamicImportSettled())

@@ -34,7 +34,7 @@ function step(name, command, args) {
 const script = (name) => step(name, 'npm', ['run', '--silent', name])
 
 const vitest = (project) => {
-  const how = `--project ${project} --reporter minimal --reporter json`.split(' ')
+  const how = `--project ${project}* --reporter minimal --reporter json`.split(' ')
   const results = `--outputFile.json=${join(folder, `${project}.json`)}`
   return step(`${project} tests`, 'npx', ['vitest', 'run', ...how, results, ...options])
 }

@@ -5,8 +5,6 @@ import { usePhone } from '@/platform/phone'
 import { startTestApp } from '@/testing'
 import { openPlatform, platformsOf } from './allianceBuying'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 /** Where the customer has ended up. */
 const opened = vi.fn()
 

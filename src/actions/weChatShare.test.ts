@@ -5,9 +5,6 @@ import { PhoneError, usePhone } from '@/platform/phone'
 import { startTestApp } from '@/testing'
 import { shareToWeChat } from './weChatShare'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { showLoading: vi.fn(), clear: vi.fn() }),
-}))
 const said = () => vi.mocked($toast).mock.calls.map(([toast]) => (toast as { title?: string }).title ?? toast)
 const weChatShare = vi.fn()
 

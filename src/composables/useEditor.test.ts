@@ -7,8 +7,6 @@ import { standOn, startTestApp } from '@/testing'
 import { joinForm } from './uploads'
 import { useEditor, type EditorOptions } from './useEditor'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-
 interface Draft {
   name: string
 }

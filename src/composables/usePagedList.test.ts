@@ -1,10 +1,8 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it } from 'vitest'
 import { ref } from 'vue'
 import { standOn, startTestApp } from '@/testing'
 import { usePagedList, type PagedListOptions } from './usePagedList'
-
-enableAutoUnmount(afterEach)
 beforeEach(() => void startTestApp())
 
 type Query = Record<string, unknown>

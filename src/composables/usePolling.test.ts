@@ -1,12 +1,10 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { topPage } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import { useCountdown, usePolling } from './usePolling'
-
-enableAutoUnmount(afterEach)
 
 /** What a component on the page on top would get. */
 function use<Result>(composable: () => Result): Result {

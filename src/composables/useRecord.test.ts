@@ -1,11 +1,9 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import FirstLoad from '@/components/first-load/first-load.vue'
 import { standOn, startTestApp } from '@/testing'
 import { useRecord } from './useRecord'
-
-enableAutoUnmount(afterEach)
 
 it('offers another try, says when there is nothing, and is up to date when the user comes back', async () => {
   const down = new Response('', { status: 500 })

@@ -1,10 +1,8 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
 import { getRecord } from '@/common/api/base'
 import { standOn, startTestApp } from '@/testing'
 import { useUpToDate } from './useUpToDate'
-
-enableAutoUnmount(afterEach)
 
 const held = { number: '1', name: '旧' }
 it.each([

@@ -13,14 +13,19 @@ interface Remembered {
 }
 
 let base = ''
+let follow: (pages: PageTrace[]) => void
 let arrive: (() => void) | undefined
 
-export function startHistory(at: string, onTravel: (pages: PageTrace[]) => void): void {
+function onTravel({ state }: PopStateEvent): void {
+  if (arrive) arrive()
+  else follow((state as Remembered | null)?.pages ?? [{ url: currentAddress() }])
+}
+
+export function startHistory(at: string, travelled: typeof follow): void {
   base = at
-  addEventListener('popstate', (event) => {
-    if (arrive) arrive()
-    else onTravel((event.state as Remembered | null)?.pages ?? [{ url: currentAddress() }])
-  })
+  follow = travelled
+  arrive = undefined
+  addEventListener('popstate', onTravel)
 }
 
 /** The address on screen, without the base path. */

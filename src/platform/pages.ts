@@ -107,7 +107,12 @@ export interface PageRuntime {
 export type OpenMode = 'navigate' | 'redirect' | 'switchTab' | 'relaunch'
 
 let runtime: PageRuntime
-export const setPageRuntime = (options: PageRuntime): void => void (runtime = options)
+/** Nothing waits any more for what was opening before. */
+export function setPageRuntime(options: PageRuntime): void {
+  runtime = options
+  turn = Promise.resolve()
+  underWay.clear()
+}
 let nextKey = 1
 
 /** Bottom first; the last one is on screen. */

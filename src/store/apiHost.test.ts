@@ -12,7 +12,6 @@ import { useOperateEntityStore } from './modules/operateEntity'
 import { useUserInfoStore } from './modules/userInfo'
 import { useInfoStore } from './selfShop/info'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 
 beforeEach(() => {

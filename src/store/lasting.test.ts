@@ -5,6 +5,8 @@ import { $toast } from '@/common/tools/toast'
 import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 
+vi.unmock('@/common/tools/toast')
+
 const DELIVERY = '/goodsTradeOrder/delivery'
 const dialog = () => document.querySelector<HTMLElement>('.van-dialog')
 const press = (button: string) => dialog()!.querySelector<HTMLElement>(`.van-dialog__${button}`)!.click()

@@ -8,7 +8,6 @@ import { useInfoStore } from './selfShop/info'
 import { useStatusStore } from './selfShop/status'
 import { beginSession, currentCustomer, currentShop, endSession, isLoggedIn, learn } from './session'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 
 let calls: SentCall[]

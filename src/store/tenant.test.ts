@@ -5,8 +5,6 @@ import { $storage } from '@/common/storage'
 import { startTestApp } from '@/testing'
 import { resolveTenant, setAppNoWithLocker } from './tenant'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 

@@ -5,8 +5,6 @@ import { $toast } from '@/common/tools/toast'
 import { startTestApp } from '@/testing'
 import { fetchFile, PICTURE_LIMIT, uploadFile } from './files'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 const options = { path: '/upload', part: 'picFile', fields: { bizType: 0, entityNo: undefined } }
 const picture = (size = 3) => new File([new Uint8Array(size)], 'a.png')
 

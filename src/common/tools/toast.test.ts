@@ -2,6 +2,8 @@ import { expect, it, vi } from 'vitest'
 import { reported } from '@/platform/reported'
 import { $toast } from './toast'
 
+vi.unmock('@/common/tools/toast')
+
 it('asks on as long as what was confirmed fails, and tells how it ended', async () => {
   const action = vi.fn(async () => {}).mockRejectedValueOnce(reported(new Error('in use')))
   const answer = $toast.confirm('是否确认删除？', action)

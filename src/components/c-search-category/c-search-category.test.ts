@@ -7,7 +7,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { startTestApp, type SentCall } from '@/testing'
 import CSearchCategory, { type CategoryRequest } from './c-search-category.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 const tree = [

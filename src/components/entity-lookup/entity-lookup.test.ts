@@ -1,12 +1,9 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { tap } from '../testing'
 import EntityLookup from './entity-lookup.vue'
-
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-enableAutoUnmount(afterEach)
 
 const byCode = ({ data: { inviteCode } }: SentCall) => ({
   mdata: { entityNo: `no ${inviteCode}`, inviteCode },

@@ -9,7 +9,6 @@ import { tap } from '../testing'
 import { emptyContent, type QrContent } from './content'
 import OrdinaryQrcode from './ordinary-qrcode.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 beforeEach(() => {
   startTestApp()
   useStatusStore().setLoginStatus(true)

@@ -10,7 +10,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { startTestApp, stored, type SentCall } from '@/testing'
 import SelectShare from './select-share.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 

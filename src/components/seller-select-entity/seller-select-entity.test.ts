@@ -9,8 +9,6 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { startTestApp, type SentCall } from '@/testing'
 import SellerSelectEntity from './seller-select-entity.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 const app = (entityNo: string) => ({ entityNo, entityName: `应用${entityNo}`, entityType: '8' })
 const shop = (entityNo: string) => ({ entityNo, entityName: `店铺${entityNo}`, entityType: '6' })
 let calls: SentCall[]

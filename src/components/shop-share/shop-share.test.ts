@@ -9,7 +9,6 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
 import ShopShare from './shop-share.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const weChatShare = vi.fn(async () => {})
 const copied = vi.fn(async () => {})

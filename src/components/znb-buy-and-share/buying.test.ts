@@ -4,8 +4,6 @@ import { usePhone } from '@/platform/phone'
 import { startTestApp } from '@/testing'
 import { buyGoods, shareGoods } from './buying'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 /** What has been opened over the page: a prompt by its name, or the share sheet with its content. */
 const sheet = vi.hoisted(() => ({ open: vi.fn() }))
 vi.mock('@/platform/overlay', () => ({ overlay: async () => sheet }))

@@ -5,7 +5,6 @@ import { $toast } from '@/common/tools/toast'
 import type { FilterField } from './fields'
 import ZnbFilter from './znb-filter.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 beforeEach(() => void vi.mocked($toast).mockClear())
 
 type Values = Record<string, string>

@@ -1,13 +1,11 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import ShopNav from '@/components/shop-nav/shop-nav.vue'
 import { tap } from '@/components/testing'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import ZnbNav from './znb-nav.vue'
-
-enableAutoUnmount(afterEach)
 
 const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
 beforeEach(() => {

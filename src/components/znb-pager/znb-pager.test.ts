@@ -7,7 +7,6 @@ import { useNumberedList } from '@/composables/useNumberedList'
 import { standOn } from '@/testing'
 import ZnbPager from './znb-pager.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 beforeEach(() => void vi.mocked($toast).mockClear())
 
 const numbers = (pager: ReturnType<typeof mount>) =>

@@ -1,10 +1,8 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { startTestApp, stored } from '@/testing'
 import { payCode } from './payCode'
-
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 
 const marks = () => ['needAuthType', 'isAuthing', 'alreadyAuth'].map(stored)
 

@@ -7,7 +7,6 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { startTestApp, type SentCall } from '@/testing'
 import ZnbSelectEntity from './znb-select-entity.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 const shop = { entityNo: '200', entityType: '6', entityName: '茶室' }

@@ -1,12 +1,10 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { appEvents } from '@/platform/events'
 import { stack } from '@/platform/pages'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import ZnbSessionReportInteract from './znb-session-report-interact.vue'
-
-enableAutoUnmount(afterEach)
 
 let calls: SentCall[]
 beforeEach(() => {

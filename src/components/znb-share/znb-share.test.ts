@@ -6,9 +6,6 @@ import { usePhone } from '@/platform/phone'
 import { startTestApp } from '@/testing'
 import ZnbShare from './znb-share.vue'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { showLoading: vi.fn(), clear: vi.fn() }),
-}))
 const weChatShare = vi.fn()
 const copied = vi.fn(async () => {})
 

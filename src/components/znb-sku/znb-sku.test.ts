@@ -6,7 +6,6 @@ import { tap } from '../testing'
 import type { SkuGoods } from './sku'
 import ZnbSku from './znb-sku.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 beforeEach(() => void vi.mocked($toast).mockClear())
 
 const goods: SkuGoods = {

@@ -6,8 +6,6 @@ import { startTestApp } from '@/testing'
 import { tap } from '../testing'
 import ZnbTest from './znb-test.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 it('neither shows nor copies the token of the session', async () => {
   startTestApp()
   $storage.set('token', 'a+b')

@@ -10,8 +10,6 @@ import { tap } from '../testing'
 import type { Picture } from './upload'
 import ZnbUpload from './znb-upload.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: async () => true }) }))
-
 /** Uploads that are answered when told to, by file name. */
 const answers = new Map<string, (mdata?: object) => void>()
 let calls: SentCall[]

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import BusinessTools from '@/pages/packageManager1/business/index.vue'
 import BusinessHome from '@/pages/packageManager1/business-party/index.vue'
@@ -13,8 +13,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const chooseTab = (page: VueWrapper, name: string) =>
   page

@@ -17,7 +17,6 @@ import { standOn, startTestApp, type SentCall } from '@/testing'
 import AccountDetail from './AccountDetail.vue'
 import LevelPrerogative from './LevelPrerogative.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
 const push = vi.spyOn($nRouter, 'push')
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => {

@@ -1,11 +1,9 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import { standOn, startTestApp } from '@/testing'
 import GoodsRelations from './GoodsRelations.vue'
 import type { GoodsRelation } from './goodsRelations'
-
-enableAutoUnmount(afterEach)
 
 const category = (relatedNo: string) => ({ relatedType: '0', relatedNo })
 const single = (relatedNo: string) => ({ relatedType: '1', relatedNo })

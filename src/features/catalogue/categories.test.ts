@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
@@ -11,9 +11,7 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { confirm: vi.fn() }) }))
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const app = { entityNo: '8', entityName: '小集', entityType: '8' }
 const cup = { number: '3', name: '杯&盏', editFlag: 1 }
@@ -51,6 +49,7 @@ it('lists the categories of each owner, with what can be done with them', async 
     ...{ operatedEntityNo: '', operatedEntityType: '' },
   })
 
+  vi.mocked($toast.confirm).mockResolvedValueOnce(false)
   await tap(wrapper, '删除')
   expect(sent('/deleteProductCategory')).toEqual([])
   await vi.mocked($toast.confirm).mock.lastCall![1]()

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
@@ -11,8 +11,6 @@ import { standOn, startTestApp } from '@/testing'
 import { newDetail, type DetailsPart } from './draft'
 import { newDimension, newRow } from './skuTable'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 /** Opens a page for a part of a draft; `confirmed` is what its opener gets. */

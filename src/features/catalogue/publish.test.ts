@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import HighSet from '@/pages/packageManager1/goods/high-set.vue'
@@ -8,8 +8,6 @@ import { topPage } from '@/platform/pages'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { GoodsRecord, SkuRecord } from './goods'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const SAVE = '/sellerEntity/insertOrUpdateSellerProduct'

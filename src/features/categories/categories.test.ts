@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CSearchCategory from '@/components/c-search-category/c-search-category.vue'
@@ -10,10 +10,8 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { confirm: vi.fn() }) }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const tree = [
   { number: '1', name: '根', rootFlag: '1', children: [{ number: '2', name: '默认', defaultFlag: '1' }] },
@@ -37,7 +35,7 @@ it('protects root and default categories, and deletes others once that is confir
   await tap(wrapper, '管理内容')
   expect(push.mock.lastCall?.[1]).toMatchObject({ type: '0', number: '3', name: '茶' })
   await tap(wrapper, '删除')
-  await vi.mocked($toast.confirm).mock.lastCall![1]()
+  await flushPromises()
   expect(calls.map(({ path }) => path)).toEqual(['/category/list', '/category/delete', '/category/list'])
   expect(calls[1]!.data).toMatchObject({ number: '3' })
 })

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
@@ -14,10 +14,8 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { confirm: vi.fn() }) }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const app = { entityNo: '100001', entityType: '8', entityName: '山外小集' }
 const teaCategory = { relatedType: '0', relatedNo: '5', categoryName: '茶', type: '3' }

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import CSearchCategory from '@/components/c-search-category/c-search-category.vue'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
@@ -12,12 +12,8 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp } from '@/testing'
 import { usePickArticle } from './content'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }),
-}))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const operator = {
   operateEntityType: '2',

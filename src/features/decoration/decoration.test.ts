@@ -1,6 +1,6 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import type { Component } from 'vue'
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import BlockEditor from '@/pages/packageManager1/app-decoration/page-block-manage/function-edit.vue'
@@ -11,8 +11,6 @@ import { topPage } from '@/platform/pages'
 import { useAppDecorationStore } from '@/store/modules/appDecoration'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { readParam, writeParam } from './targetParam'
-
-enableAutoUnmount(afterEach)
 
 const detail = { number: '7', name: '旧页块', templateType: '32' }
 let calls: SentCall[]

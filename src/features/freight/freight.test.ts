@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import Editor from '@/pages/packageManager1/freight/add-freight.vue'
@@ -13,8 +13,6 @@ import {
   type Template,
 } from './template'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const byWeight: Pricing = {

@@ -7,7 +7,6 @@ import { useStatusStore } from '@/store/selfShop/status'
 import { startTestApp, type SentCall } from '@/testing'
 import { openCode, openScanned, scan } from './scan'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const openUrl = vi.fn(async () => {})
 const openMiniProgram = vi.fn(async () => {})

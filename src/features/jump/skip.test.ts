@@ -12,7 +12,6 @@ import { standOn, startTestApp, stored } from '@/testing'
 import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push')
 const phone = {
   openUrl: vi.fn(async () => {}),

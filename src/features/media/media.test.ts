@@ -11,8 +11,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { usePickMedia, type MediaWish } from './pickMedia'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: async () => true }) }))
-
 const folders = [
   { number: 'shared', name: '平台', editFlag: false },
   {

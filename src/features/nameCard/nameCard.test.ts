@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, shallowMount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, shallowMount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -14,15 +14,11 @@ import { useToolStore } from '@/store/modules/tool'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(), confirm: vi.fn() }),
-}))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => {
   vi.clearAllMocks()
 })
-enableAutoUnmount(afterEach)
 
 const quiet = { global: { config: { errorHandler: () => {} } } }
 const operator = { operateEntityType: '3', operateEntityNo: '80', operatedEntityType: '8' }
@@ -55,6 +51,7 @@ it.each([
 
 it('deletes a card on behalf of its owner, once that is confirmed', async () => {
   const { wrapper, sent } = await openList('')
+  vi.mocked($toast.confirm).mockResolvedValueOnce(false)
   await tap(wrapper, '删除')
   expect(sent('/businessCard/delete')).toEqual([])
   await vi.mocked($toast.confirm).mock.lastCall![1]()

@@ -1,6 +1,6 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import dayjs from 'dayjs'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap, withOverlays } from '@/components/testing'
@@ -14,13 +14,6 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
 import type { Order } from './order'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), {
-    ask: vi.fn(async () => true),
-    confirm: vi.fn((_: string, action: () => unknown) => action()),
-  }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const order = (more: Order = {}): Order => ({

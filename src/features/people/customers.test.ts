@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import CustomerDetail from '@/pages/packageManager1/customer-manage/customer-detail.vue'
@@ -10,8 +10,6 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
 import { customerConditions, noCustomerFilter, usePickCustomer, usePickCustomers } from './customer'
-
-enableAutoUnmount(afterEach)
 
 const operator = {
   operateEntityNo: '80',

@@ -1,4 +1,4 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { role } from '@/composables/acting'
 import PresetLevel from '@/pages/packageManager9/preset-level/preset-level.vue'
@@ -7,8 +7,6 @@ import Team from '@/pages/packageManager9/team/index.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 afterEach(() => vi.useRealTimers())
 
 it('hides the phones of a team from everybody, and its business party from all but the system', async () => {

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import UserPage from '@/pages/packageManager1/user-list/detail.vue'
@@ -8,8 +8,6 @@ import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const user = {
   userNo: '7',

@@ -1,13 +1,11 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import UserList from '@/pages/packageManager1/user-list/index.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const user = {
   userNo: '7',

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -14,11 +14,7 @@ import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true), confirm: vi.fn() }),
-}))
 beforeEach(() => void vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 const refusal = { result: 0, message: '繁忙' }
@@ -165,6 +161,7 @@ it('hands on for whom the list was opened, and deletes once that is confirmed', 
     '/shareContent/getShareContentList': { ldata: [{ numberStr: '54', name: '龙井', statusStr: 1 }] },
     '/shareContent/deleteShareContent': {},
   })
+  vi.mocked($toast.confirm).mockResolvedValueOnce(false)
   await tapped(page, '删除')
   expect(sentTo('/shareContent/deleteShareContent')).toEqual([])
   await vi.mocked($toast.confirm).mock.lastCall![1]()

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import Organization from '@/pages/packageManager1/serve-manage/infoRegis.vue'
 import Store from '@/pages/packageManager1/serve-manage/infoOutlet.vue'
@@ -7,8 +7,6 @@ import Editor from '@/pages/packageManager1/shop/shop-main-info.vue'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const SAVE = '/sellerShop/v2/createOrUpdate'

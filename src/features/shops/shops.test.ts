@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { operator } from '@/composables/acting'
@@ -14,8 +14,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { settlementChecks, usualRules } from './settlement'
 import { readType, savedType } from './shopType'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const SAVE = '/sellerShop/v2/createOrUpdate'

@@ -9,7 +9,6 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import TabbarPage from './TabbarPage.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 vi.mock('@/store/tenant', () => ({ setAppNoWithLocker: async () => {} }))
 
 /** The questions for the page, each with a way to answer it. */

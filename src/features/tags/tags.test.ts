@@ -1,6 +1,6 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import type { Component } from 'vue'
-import { afterEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import OwnerField from '@/components/owner-field/owner-field.vue'
 import { tap } from '@/components/testing'
 import EntityTags from '@/pages/packageManager1/tags/entity-tags/edit.vue'
@@ -9,8 +9,6 @@ import CategoryList from '@/pages/packageManager1/tags/tags-category/index.vue'
 import TagForm from '@/pages/packageManager1/tags/tags-manage/edit.vue'
 import TagList from '@/pages/packageManager1/tags/tags-manage/index.vue'
 import { standOn, startTestApp, type SentCall } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const owner = { entityType: '3', entityNo: '80', entityName: '山外小集' }
 const tag = (number: string, name: string) => ({ number, name })

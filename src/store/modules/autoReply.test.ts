@@ -3,8 +3,6 @@ import { $toast } from '@/common/tools/toast'
 import { startTestApp } from '@/testing'
 import { useAutoReplyStore, type Reply } from './autoReply'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-
 const reply = (textContent: string) => ({ textContent }) as Reply
 const KEYWORDS = 'replyMsgListAfterKeywords'
 const texts = () => useAutoReplyStore().replyDetailInfo[KEYWORDS]?.map(({ textContent }) => textContent)

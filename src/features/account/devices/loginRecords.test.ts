@@ -9,7 +9,6 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { LoginRecord } from './loginRecords'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 beforeEach(() => {
   vi.clearAllMocks()

@@ -11,7 +11,6 @@ import { useStatusStore } from '@/store/selfShop/status'
 import { standOn, startTestApp, stored } from '@/testing'
 import { sizeText, useEnvironment } from './useEnvironment'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 beforeEach(() => void vi.mocked($toast).mockClear())

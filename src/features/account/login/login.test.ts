@@ -14,7 +14,6 @@ import { completeLogin, completeMeetLogin } from './completeLogin'
 import { useLogin, type Login } from './useLogin'
 import { usePhoneCheck } from './usePhoneCheck'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 const opened = () => push.mock.calls.map(([route]) => route)

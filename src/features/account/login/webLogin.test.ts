@@ -3,7 +3,6 @@ import { $storage } from '@/common/storage'
 import { standOn, startTestApp, stored } from '@/testing'
 import { resumeAuth } from './webLogin'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const leave = vi.spyOn(location, 'replace').mockReturnValue()
 
 /** The login page as WeChat opens it again. */

@@ -7,11 +7,6 @@ import SetMore from '@/pages/packageCustomer1/mine-info/set-more.vue'
 import { back } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: vi.fn(),
-  $loading: Object.assign(vi.fn(), { clear: vi.fn() }),
-}))
-
 const customerInfo = {
   sex: 1,
   birthday: '1996-04-08',

@@ -6,7 +6,6 @@ import ZnbUpload from '@/components/znb-upload/znb-upload.vue'
 import RealName from '@/pages/packageCustomer1/realName/index.vue'
 import { standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn(), $loading: vi.fn() }))
 const toast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 async function open(detail: object, verify: object[] = []) {

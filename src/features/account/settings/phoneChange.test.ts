@@ -1,11 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import { $nRouter } from '@/common/tools/router'
 import SetPhone from '@/pages/packageCustomer1/mine-info/set-phone.vue'
 import { standOn, startTestApp } from '@/testing'
-
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 
 async function open(bound: object) {
   const calls = startTestApp({

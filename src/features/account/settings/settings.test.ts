@@ -13,7 +13,6 @@ import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { standOn, startTestApp, stored } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 

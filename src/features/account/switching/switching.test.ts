@@ -11,7 +11,6 @@ import { standOn, startTestApp, stored } from '@/testing'
 import { switchAs } from './agent'
 import { useLinkedUsers, type LinkedGroup } from './useLinkedUsers'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 vi.mock('@/common/tools/utils', async (original) => ({ ...(await original<object>()), restart: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]

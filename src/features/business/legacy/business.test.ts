@@ -1,12 +1,10 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import BusinessBill from '@/pages/packageManager1/business-party/order/business-bill.vue'
 import BusinessDetail from '@/pages/packageManager9/business-view/business-detail.vue'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 afterEach(() => vi.restoreAllMocks())
 
 const refused = { result: 0, message: '不允许' }

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
@@ -10,8 +10,6 @@ import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
 import { rangeOf } from './allianceOrder'
-
-enableAutoUnmount(afterEach)
 beforeEach(() => vi.restoreAllMocks())
 vi.mock('@/components/znb-buy-and-share/buying', () => ({ buyGoods: vi.fn(), shareGoods: vi.fn() }))
 

@@ -1,10 +1,8 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { isShown, tap } from '@/components/testing'
 import HandleMove from '@/pages/packageManager9/handle-move/index.vue'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const orders = [
   { number: '1', name: '甲', settleStatus: 0 },

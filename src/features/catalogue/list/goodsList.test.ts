@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { usePick } from '@/composables/pick'
@@ -9,10 +9,6 @@ import { topPage } from '@/platform/pages'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { confirm: vi.fn((_: string, action: () => unknown) => action()) }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const rows = ['1', '2', '3'].map((number) => ({ number, title: `茶${number}`, price: '20' }))

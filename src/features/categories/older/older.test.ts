@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
@@ -9,10 +9,8 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { confirm: vi.fn() }) }))
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const entityInfo = { entityNo: '8', entityName: '小集', entityType: '8' }
 const basicInfo = { number: '12', name: '绿茶', parentNoList: ['1', '11'], showFlag: '0', entityInfo }
@@ -149,9 +147,8 @@ it('forgets deleted goods of outside platforms, and keeps those that are not lis
   await tap(page, '淘宝')
   await flushPromises()
   await tap(page, '删除')
-  await vi.mocked($toast.confirm).mock.lastCall![1]()
-  expect(sent('/allianceProduct/delete')).toMatchObject([{ numbers: '71' }])
   await flushPromises()
+  expect(sent('/allianceProduct/delete')).toMatchObject([{ numbers: '71' }])
   await tap(page, '删除')
   expect(lastToast()).toBe('请先选择要删除的商品')
   const [saved] = await save()

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap } from '@/components/testing'
 import { role } from '@/composables/acting'
@@ -13,8 +13,6 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const FUND = '/packageManager1/fund'

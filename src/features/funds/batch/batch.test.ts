@@ -1,6 +1,6 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import type { Component } from 'vue'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import BatchEdit from '@/pages/packageManager1/fund/batch-edit.vue'
@@ -10,13 +10,9 @@ import WithdrawalHandle from '@/pages/packageManager1/fund/operation/batch-handl
 import { topPage } from '@/platform/pages'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true), clear: vi.fn() }),
-}))
 const toasts = () => vi.mocked($toast).mock.calls.map(([text]) => text)
 const questions = () => vi.mocked($toast.ask).mock.calls.map(([text]) => text)
 beforeEach(() => vi.clearAllMocks())
-enableAutoUnmount(afterEach)
 
 const ways = [
   { code: '6', label: '待审核' },

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import BillPage from '@/pages/packageManager1/fund/fund-bill/fund-bill-detail.vue'
@@ -10,10 +10,6 @@ import FlowList from '@/pages/packageManager1/fund/fund-flow/index.vue'
 import { topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true), clear: vi.fn() }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {

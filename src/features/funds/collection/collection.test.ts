@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import OwnerField from '@/components/owner-field/owner-field.vue'
@@ -13,13 +13,6 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { ownerText } from './owner'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), {
-    ask: vi.fn(async () => true),
-    confirm: vi.fn((_: string, action: () => unknown) => action()),
-  }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const seller = { entityType: '3', entityNo: '80', inviteCode: '8001', entityName: '小集' }

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import AddMoney from '@/pages/packageManager1/fund/add-money.vue'
@@ -14,8 +14,6 @@ import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
-
-enableAutoUnmount(afterEach)
 
 const LIST = '/payment/getPaymentOrderManageList'
 const orders = ['91', '92'].map((number) => ({ number, status: 6, amount: '20.00' }))

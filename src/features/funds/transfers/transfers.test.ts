@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
@@ -12,9 +12,7 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 
-const ask = vi.hoisted(() => vi.fn(async (_: string, _title?: string) => true))
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask, clear: vi.fn() }) }))
-enableAutoUnmount(afterEach)
+const ask = vi.mocked($toast.ask)
 beforeEach(() => void vi.clearAllMocks())
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]

@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import Ask from '@/pages/packageCustomer2/order-manage/order-detail/after-sales/returns-and-refunds.vue'
 import BuyersList from '@/pages/packageCustomer2/order-manage/after-sales-manage/after-sales.vue'
@@ -16,11 +16,9 @@ import { usePhone } from '@/platform/phone'
 import { choose, standOn, startTestApp } from '@/testing'
 import { chooseReason } from '../popups'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 vi.mock('../popups', () => ({
   chooseReason: vi.fn(async (group: number) => ({ value: `${group}1`, label: '理由' })),
 }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 const orderOf = (status: string) => ({ goodsTradeOrderNo: '8', status, productTitle: '茶壶' })

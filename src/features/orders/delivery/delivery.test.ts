@@ -1,5 +1,5 @@
-import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -10,13 +10,6 @@ import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-o
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), {
-    showModalHelp: vi.fn(),
-    confirm: (_question: string, agreed: () => unknown) => agreed(),
-  }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.clearAllMocks())
 
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {

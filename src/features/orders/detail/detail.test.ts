@@ -1,4 +1,4 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -13,9 +13,7 @@ import type { OrderDetail, Side } from '../order'
 import { chooseReason } from '../popups'
 import OrderPage from './OrderPage.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => true) }) }))
 vi.mock('../popups', () => ({ chooseReason: vi.fn(async () => ({ value: '20001', label: '不想要了' })) }))
-enableAutoUnmount(afterEach)
 beforeEach(() => {
   vi.clearAllMocks()
   vi.useFakeTimers()

@@ -1,4 +1,4 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -6,10 +6,6 @@ import Buy from '@/pages/packageCustomer1/buy/index.vue'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { ask: vi.fn(async () => false), clear: vi.fn() }),
-}))
-enableAutoUnmount(afterEach)
 beforeEach(() => {
   vi.clearAllMocks()
   vi.useFakeTimers()

@@ -5,8 +5,6 @@ import { $toast } from '@/common/tools/toast'
 import { startTestApp } from '@/testing'
 import { canAdd, useCart, type CartRow } from './useCart'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: Object.assign(vi.fn(), { ask: vi.fn() }) }))
-
 const row = (number: string, more: Partial<CartRow> = {}): CartRow => ({
   number,
   sellerProductNo: `goods-${number}`,

@@ -13,7 +13,6 @@ import ShopCommonCode from './shop-common-code.vue'
 import ShopCustomAsset from './shop-custom-asset.vue'
 import ShopEvent from './shop-event.vue'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
 const push = vi.spyOn($nRouter, 'push')
 const user = { number: 'u', customerNo: 'c', accountBalanceNo: 'a', accountBalanceAmount: '8.00' }
 

@@ -9,9 +9,6 @@ import { useStatusStore } from '@/store/selfShop/status'
 import { startTestApp, type SentCall } from '@/testing'
 import { commentsOf, copyBuyingText, copyText, saveMedia, wordsOf, type Material } from './material'
 
-vi.mock('@/common/tools/toast', () => ({
-  $toast: Object.assign(vi.fn(), { showLoading: vi.fn() }),
-}))
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 

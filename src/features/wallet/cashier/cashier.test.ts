@@ -1,4 +1,4 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -8,8 +8,6 @@ import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
-vi.mock('@/common/tools/toast', () => ({ $toast: vi.fn() }))
-enableAutoUnmount(afterEach)
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 

@@ -1,13 +1,11 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import type { DetachedWindowAPI } from 'happy-dom'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { usePhone } from '@/platform/phone'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import WebView from './index.vue'
-
-enableAutoUnmount(afterEach)
 
 /* The shown page answers without a network. */
 const { happyDOM } = window as unknown as { happyDOM: DetachedWindowAPI }
