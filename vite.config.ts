@@ -17,7 +17,7 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
   .filter((name) => existsSync(folder(`node_modules/vant/es/${name}/style/index.mjs`)))
   .map((name) => `vant/es/${name}/style/index`)
 
-/** What nearly everybody sees first comes in one file with the app itself, and all that these import with them. */
+/** The app itself and what nearly everybody sees first come in one file, and all that these import with them. */
 const firstBlocks = [
   'search',
   'carousel',
@@ -29,9 +29,20 @@ const firstBlocks = [
   'custom-asset',
 ]
 const firstScreen = [
+  'src/main.ts',
+  'src/App.vue',
+  'src/platform/PageStack.vue',
+  'src/pages/shopPages/routes.ts',
   'src/pages/shopPages/home/first.vue',
   ...firstBlocks.map((name) => `src/features/storefront/blocks/shop-${name}.vue`),
 ].map(folder)
+
+/** What so many pages share travels in one file too, in place of dozens of small ones. */
+const kit = {
+  name: 'kit',
+  test: /\/src\/(components|composables|actions|common)\/|\/node_modules\/(vant|@vant|@lucide)\//,
+  minShareCount: 12,
+}
 
 const unitTests = ['src', 'sample-server', 'build'].flatMap((part) =>
   readdirSync(folder(part), { recursive: true, encoding: 'utf8' })
@@ -68,7 +79,7 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) }],
+          groups: [{ name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) }, kit],
         },
       },
     },

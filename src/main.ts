@@ -5,7 +5,7 @@ import App from './App.vue'
 import { startApi } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { settings } from '@/common/settings'
-import { fetchMessages } from '@/common/tools/toast'
+import { fetchLater } from '@/common/tools/later'
 import { askToLeave, pageNotFound, startAppEvents } from './appEvents'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
@@ -40,5 +40,5 @@ startWatched(() => {
     onNotFound: pageNotFound,
   })
   app.mount('#app')
-  setTimeout(fetchMessages, 2000)
+  setTimeout(fetchLater, 2000)
 })

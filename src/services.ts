@@ -4,7 +4,6 @@ import { $tools } from '@/common/tools'
 import { $nRouter } from '@/common/tools/router'
 import { $dialog, $loading, $toast } from '@/common/tools/toast'
 import { $iosWhiteScreen } from '@/common/tools/iosWhiteScreen'
-import { $store } from '@/store'
 import { $replaceText } from '@/store/replaceText'
 
 /** Services that every template reaches by name. Scripts import them. */
@@ -12,7 +11,6 @@ const services = {
   $toast,
   $loading,
   $dialog,
-  $store,
   $storage,
   $tools,
   $nRouter,

@@ -46,7 +46,7 @@ const modules = {
 
 type Modules = { readonly [Name in keyof typeof modules]: ReturnType<(typeof modules)[Name]> }
 
-/** All modules by namespace, for templates. Scripts import the one they need. */
+/** All modules by namespace, to look at the whole state. Everybody else imports the one they need. */
 export const $store = Object.defineProperties(
   {},
   Object.fromEntries(

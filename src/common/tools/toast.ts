@@ -1,4 +1,5 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
+import { later } from './later'
 import { isAbsoluteURL } from './utils'
 import { topPage } from '@/platform/pages'
 
@@ -23,14 +24,12 @@ export interface ModalOptions {
   until?: Promise<unknown>
 }
 
-/* The first screen is drawn without the widgets. */
-const toasts = () =>
-  Promise.all([import('vant/es/toast'), import('vant/es/toast/style/index')]).then(([vant]) => vant)
-const dialogs = () =>
-  Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([vant]) => vant)
-
-/** Fetches them ahead: the message that the network is gone can't wait for it. */
-export const fetchMessages = (): void => void Promise.all([toasts(), dialogs()]).catch(() => {})
+const toasts = later(() =>
+  Promise.all([import('vant/es/toast'), import('vant/es/toast/style/index')]).then(([vant]) => vant),
+)
+const dialogs = later(() =>
+  Promise.all([import('vant/es/dialog'), import('vant/es/dialog/style/index')]).then(([vant]) => vant),
+)
 
 /** Counts what was asked for: a toast that arrives after a newer one, or after `clear`, is not shown. */
 let latest = 0

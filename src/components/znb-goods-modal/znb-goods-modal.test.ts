@@ -8,8 +8,11 @@ import type { BlockPlatforms } from '@/actions/allianceBuying'
 import { useCopyStore } from '@/store/modules/copy'
 import { standOn, startTestApp } from '@/testing'
 import CopyConsent from './copy-consent.vue'
+import { useCopiedGoods } from './useCopiedGoods'
 import ZnbGoodsModal from './znb-goods-modal.vue'
 
+const overlay = vi.hoisted(() => vi.fn())
+vi.mock('@/platform/overlay', () => ({ overlay }))
 const ask = vi.spyOn($toast, 'ask')
 const goods = { allianceType: 2, title: '加湿器', discountPrice: 149 }
 
@@ -26,8 +29,11 @@ function start({ clipboard = '加湿器', answer = {}, agrees = true, platformCo
   usePhone({ readClipboard: () => Promise.resolve(clipboard) })
   standOn('/some/page')
   const popup = mount(ZnbGoodsModal, { props: { info: platformConfig && { platformConfig } } })
+  overlay.mockReset().mockResolvedValue(popup.vm)
+  let listen = (_returned?: boolean) => Promise.resolve()
+  mount({ setup: () => void (listen = useCopiedGoods()), render: () => null })
   const isOpen = () => popup.find('.znb-modal').exists() && isShown(popup.get('.znb-modal'))
-  return { popup, calls, isOpen, listen: (route?: string) => popup.vm.listenCopy(route) }
+  return { popup, calls, isOpen, listen }
 }
 
 it('tells the server what was copied once the user has agreed, and only what is new', async () => {
@@ -36,7 +42,7 @@ it('tells the server what was copied once the user has agreed, and only what is 
   await listen()
   expect(calls.map(({ data }) => data.content)).toEqual(['加湿器'])
   usePhone({ readClipboard: () => Promise.resolve('咖啡壶') })
-  await listen('some/page')
+  await listen()
   expect(calls).toHaveLength(2)
   expect(ask).toHaveBeenCalledOnce()
 })
@@ -50,12 +56,12 @@ it('keeps to itself what the user does not want to tell, and asks no second time
 })
 
 it('asks before it reads where the browser wants a tap, but only those who come back', async () => {
-  const { popup, calls } = start()
+  const { calls, listen } = start()
   const readClipboard = vi.fn<() => Promise<string | undefined>>().mockResolvedValue('加湿器')
   usePhone({ readClipboard: readClipboard.mockResolvedValueOnce(undefined).mockResolvedValueOnce(undefined) })
-  await popup.vm.listenCopy()
+  await listen()
   expect(ask).not.toHaveBeenCalled()
-  await popup.vm.listenCopy(undefined, true)
+  await listen(true)
   expect(ask).toHaveBeenCalledOnce()
   expect(calls.map(({ data }) => data.content)).toEqual(['加湿器'])
 })
@@ -71,15 +77,14 @@ it('lets the user think better of it in the settings', async () => {
 })
 
 it.each([
-  ['nothing was copied', ' ', undefined],
-  ['the app itself copied', '自己复制的', undefined],
-  ['another page is on screen', '加湿器', 'other/page'],
-])('does not look further when %s', async (_, clipboard, route) => {
+  ['nothing was copied', ' '],
+  ['the app itself copied', '自己复制的'],
+])('does not even fetch the popup when %s', async (_, clipboard) => {
   const { calls, listen } = start({ clipboard })
   useCopyStore().setCopyContent('自己复制的')
-  await listen(route)
+  await listen()
+  expect(overlay).not.toHaveBeenCalled()
   expect(calls).toEqual([])
-  expect(ask).not.toHaveBeenCalled()
 })
 
 it.each([

@@ -1,4 +1,5 @@
 import { rowOf, sameCode } from '@/common/codes'
+import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { asSeller, openAs, operator } from '@/composables/acting'
@@ -6,7 +7,8 @@ import { openGoods } from '@/features/shopping/goods/openGoods'
 import { useInfoStore } from '@/store/selfShop/info'
 import type { SharedItem } from './send'
 import type { Target } from './target'
-import { skipList } from './targets'
+
+const targets = later(() => import('./targets'))
 
 export interface SkipOptions {
   mode?: Mode
@@ -17,6 +19,7 @@ export interface SkipOptions {
 /** Does what a tapped target means: opens its page, or shares, scans, calls, plays. Also known as `shopSkip`. */
 export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
   const target = { ...tapped, targetType: tapped.targetType ?? 0 }
+  const { skipList } = await targets()
   const type = rowOf(skipList, target.targetType)
   if (type?.act) return void (await type.act(target, shareInfo))
 

@@ -7,7 +7,12 @@ export const useCopyStore = defineStore('copy', () => {
   const [displayedContent, setDisplayedContent] = field('')
   const [isLoading, updateLoading] = field(false)
 
+  /** Whether a text of the clipboard may be a find that the user hasn't been shown yet. */
+  const isNew = (text?: string): text is string =>
+    !!text?.trim() && ![copyContent.value, displayedContent.value].includes(text)
+
   return {
+    isNew,
     copyContent,
     displayedContent,
     isLoading,
