@@ -61,6 +61,16 @@ export function asSellerForDefaultApp(): OperateEntity {
   return acting(seller(), [entityNo, entityType])
 }
 
+/** As any other party, who looks after themselves: `asEntity(customerNo, 7)`. */
+export const asEntity = (number: unknown, type: Code | undefined): OperateEntity => acting([number, type])
+
+/** As whoever the page on screen acts for, to look after somebody else. */
+export const asOperatorFor = (number: unknown, type: Code): OperateEntity => ({
+  ...operator(),
+  operatedEntityNo: String(number ?? ''),
+  operatedEntityType: String(type),
+})
+
 /** As a record says that names both parties, among other things. */
 export const asNamed = (record: OperateEntity): OperateEntity =>
   known({

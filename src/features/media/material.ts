@@ -1,5 +1,5 @@
 import { sameCode } from '@/common/codes'
-import { operator } from '@/composables/acting'
+import { asEntity, operator } from '@/composables/acting'
 
 /** What the library can list. */
 export const subTypes = { folder: '0', other: '1', picture: '2', video: '3' } as const
@@ -43,12 +43,5 @@ export const isMedia = (file: MaterialFile): boolean =>
 export function materialEntityFields(): Record<string, unknown> {
   const { operateEntityType: type, operateEntityNo: no } = operator()
   if (!sameCode(type, 2) && !sameCode(type, 3)) return {}
-  return {
-    operateEntityType: type,
-    operateEntityNo: no,
-    operatedEntityType: type,
-    operatedEntityNo: no,
-    ownerEntityType: type,
-    ownerEntityNo: no,
-  }
+  return { ...asEntity(no, type), ownerEntityType: type, ownerEntityNo: no }
 }

@@ -7,7 +7,6 @@ import CustomerList from '@/pages/packageManager1/customer-manage/index.vue'
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
 import { customerConditions, noCustomerFilter, usePickCustomer, usePickCustomers } from './customer'
 
@@ -109,7 +108,6 @@ it('hands back nothing when nobody is ticked', async () => {
 
 async function openDetail(view: number, detail?: object) {
   start(view, detail)
-  useInfoStore().setUserInfoForSeller({ number: '40' } as never)
   standOn('/packageManager1/customer-manage/customer-detail?number=1&operateEntityNo=80&sellerEntityNo=81')
   const page = await openPage(CustomerDetail)
   const row = (label: string) => page.findAll('.znb-row').find((row) => row.text().startsWith(label))!
@@ -117,7 +115,6 @@ async function openDetail(view: number, detail?: object) {
 }
 
 const forCustomer = { ...operator, operatedEntityNo: '1', operatedEntityType: '7' }
-const asUser = { operateEntityNo: '40', operatedEntityNo: '40', operatedEntityType: '0' }
 const forTalent = { ...operator, operatedEntityNo: '80', operatedEntityType: '3', customerNo: '1' }
 it.each([
   ['资金账户', role.seller, 'fund/cash-account', { entityNo: '1', sellerEntityNo: '81' }, forCustomer],
@@ -129,7 +126,7 @@ it.each([
     forCustomer,
   ],
   ['消费卡', role.seller, 'account/base-account', { balanceTypeCode: '10', baseType: '2' }, forCustomer],
-  ['订单', role.seller, 'order-manage/index', { entityNo: '80', customerNo: '1' }, asUser],
+  ['订单', role.seller, 'order-manage/index', { entityNo: '80', customerNo: '1' }, operator],
   ['达人服务状态', role.seller, 'label-time', { param: '{"isAdmin":true,"number":"1"}' }, forTalent],
 ])('%s opens for the customer (role %s)', async (label, view, route, query, entity) => {
   const { row } = await openDetail(view)
