@@ -15,6 +15,8 @@ interface Place {
 interface Lasting {
   /** As in "发货成功". */
   name: string
+  /** It only begins with this call: its page tells how it ended. */
+  goesOn?: boolean
   /**
    * Where to see whether it has happened: another page, or the one from which it was sent (0) or so many below it.
    * Without it, the page finds out by itself.
@@ -30,8 +32,8 @@ const batch = ({ query }: Page) => (query.aim === 'detail' ? 1 : 2)
 
 const calls: Record<string, Lasting> = {
   '/goodsTradeOrder/create': { name: '下单', look: orders },
-  '/goodsTradeOrder/pay': { name: '付款申请' },
-  '/goodsTradeOrder/pay/v2': { name: '付款申请' },
+  '/goodsTradeOrder/pay': { name: '支付', goesOn: true },
+  '/goodsTradeOrder/pay/v2': { name: '支付', goesOn: true },
   '/goodsTradeOrder/receipt': { name: '确认收货', look: 0 },
   '/goodsTradeOrder/cancel': { name: '取消订单', look: 0 },
   '/goodsTradeOrder/delivery': { name: '发货', look: 1 },
@@ -40,7 +42,7 @@ const calls: Record<string, Lasting> = {
   '/afterSalesOrder/audit': { name: '售后审核', look: 1 },
   '/afterSalesOrder/delivery': { name: '退货信息提交', look: 1 },
   '/afterSalesOrder/editRefundConfig': { name: '退款信息提交', look: 1 },
-  '/payment/rechargePay': { name: '充值申请' },
+  '/payment/rechargePay': { name: '充值', goesOn: true },
   '/buildingSystem/billing/pay': { name: '缴费' },
   '/payment/applyWithdrawal': { name: '提现申请', look: 1 },
   '/payment/recharge': { name: '充值', look: fund('充值管理', 'recharge-money') },
@@ -88,7 +90,7 @@ export async function follow<Content>(path: string, answer: Promise<Content>): P
   const hasLeft = () => !stack.includes(sender)
   try {
     const content = await sending(answer)
-    if (hasLeft()) $toast(`${call.name}成功`)
+    if (hasLeft() && !call.goesOn) $toast(`${call.name}成功`)
     return content
   } catch (error) {
     if (isUnanswered(error) && place) void tellLost(place, sender.kept.acting)

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import Cashier from '@/pages/packageCustomer1/fund/recharge/index.vue'
-import { topPage } from '@/platform/pages'
+import { back, topPage } from '@/platform/pages'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -100,6 +100,58 @@ it.each<[string, object, () => Promise<void>, string]>([
   await wait(5000)
   expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
   expect(sent('/goodsTradeOrder/pay/v2')).toHaveLength(1)
+})
+
+it('offers to pay again when nothing can have been paid', async () => {
+  usePhone({ pay: async () => {} })
+  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', {
+    ...order,
+    '/goodsTradeOrder/pay/v2': lost,
+  })
+  await pick('支付宝')
+  await pick('余额')
+  await wait(600)
+  await tap(cashier, '去支付')
+  await wait(5000)
+  await tap(cashier, '去支付')
+  await wait(5000)
+  expect(topPage()?.route).not.toBe(RESULT)
+  expect(sent('/goodsTradeOrder/pay/v2')).toHaveLength(2)
+})
+
+it('asks what has become of a payment during which the page began anew', async () => {
+  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', {
+    ...order,
+    '/goodsTradeOrder/pay/v2': () => new Promise(() => {}),
+  })
+  await tap(cashier, '去支付')
+  await flushPromises()
+  cashier.unmount()
+  mount(Cashier)
+  await wait(5000)
+  expect(topPage()).toMatchObject({ route: RESULT, query: { result: 'success' } })
+  expect(sent('/goodsTradeOrder/cashier/v2')).toHaveLength(1)
+})
+
+it.each([
+  ['0', '支付成功'],
+  ['1', '支付未完成'],
+])('tells whoever has left what became of their payment by %s', async (payType, text) => {
+  const pay = vi.fn(async () => {})
+  usePhone({ pay })
+  let answer = (_: object) => {}
+  const { cashier, wait } = await open('showType=pay&needPayOrderNo=8', {
+    ...order,
+    '/goodsTradeOrder/pay/v2': () => new Promise<object>((resolve) => (answer = resolve)),
+  })
+  await tap(cashier, '去支付')
+  await flushPromises()
+  await back()
+  answer({ mdata: { payType, paymentParam: {} } })
+  await wait(5000)
+  expect(vi.mocked($toast).mock.calls).toEqual([[text]])
+  expect(topPage()?.route).toBe('orders')
+  expect(pay).not.toHaveBeenCalled()
 })
 
 it('stays where a browser cannot pay, so that another method may', async () => {

@@ -1,4 +1,4 @@
-import type { Code, Flag } from '@/common/codes'
+import { sameCode, type Code, type Flag } from '@/common/codes'
 
 /** How something can be paid, as the server offers it. */
 export interface PayMethod extends Payee {
@@ -39,6 +39,10 @@ export const payType = {
   bankTransfer: '6',
   residentBill: '9',
 } as const
+
+/** Another app pays these, after the server has answered. All others the server settles as it is asked. */
+export const isElsewhere = (code: unknown): boolean =>
+  [payType.alipay, payType.weChat].some((one) => sameCode(one, code as Code))
 
 const transfers: string[] = [payType.alipayTransfer, payType.weChatTransfer, payType.bankTransfer]
 export const isTransfer = (code: unknown): boolean => transfers.includes(String(code))

@@ -1,6 +1,9 @@
 import { getRecord } from '@/common/api/base'
 import { isOn, type Flag } from '@/common/codes'
 
+/** How a payment ended, as far as anybody knows. */
+export const resultTexts = { success: '支付成功', fail: '支付失败', processing: '支付处理中' }
+
 /** Whether the server knows that an order is paid; a question that gets no answer counts as a no. */
 export async function isPaid(number: string | undefined): Promise<boolean> {
   const path = '/userTradeOrder/paymentStatus'

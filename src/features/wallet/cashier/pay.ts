@@ -5,7 +5,7 @@ import { payCode } from '@/components/znb-pay-auth/payCode'
 import { appEvents } from '@/platform/events'
 import { phone, type PhoneError } from '@/platform/phone'
 import { reported } from '@/platform/reported'
-import { payType } from './methods'
+import { isElsewhere, payType } from './methods'
 
 /** `unknown`: the money may be on its way. `free`: nothing had to be paid. */
 export type Outcome = 'paid' | 'failed' | 'unknown' | 'free'
@@ -51,25 +51,16 @@ async function payElsewhere(provider: 'alipay' | 'wxpay', order: unknown): Promi
   }
 }
 
-/** Lets the user pay what the server has answered, by the method of this code. */
-function settle(code: Code | undefined, order: object = {}): Promise<Outcome> {
-  if (sameCode(code, payType.balance)) return Promise.resolve('paid')
-  if (sameCode(code, payType.alipay))
-    return payElsewhere('alipay', (order as { orderInfo?: string }).orderInfo)
-  if (sameCode(code, payType.weChat)) return payElsewhere('wxpay', { ...order })
-  $toast('选择的支付方式不支持')
-  throw reported(new Error('unknown way to pay'))
-}
-
 /**
  * Asks the server for a payment, proves who the user is where it wants to know, and lets them pay. `ask` is called a
- * second time only when the first call was no more than that question. It rejects when nothing was paid and the user
- * may try again.
+ * second time only when the first call was no more than that question. Another app opens when `elsewhere` has resolved.
+ * It rejects when nothing was paid and the user may try again.
  */
 export async function pay(
   ask: () => Promise<Payment>,
   code: Code | undefined,
   appId: string,
+  elsewhere: () => Promise<void>,
 ): Promise<Outcome> {
   let payment = await ask()
   if (isOn(payment.silentAuthFlag)) {
@@ -79,5 +70,15 @@ export async function pay(
   }
   if (payment.outcome) return payment.outcome
   if (payment.zeroOrder !== undefined && sameCode(payment.zeroOrder, 0)) return 'free'
-  return settle(payment.payType ?? code, payment.order)
+
+  const [way, order = {}] = [payment.payType ?? code, payment.order]
+  if (sameCode(way, payType.balance)) return 'paid'
+  if (!isElsewhere(way)) {
+    $toast('选择的支付方式不支持')
+    throw reported(new Error('unknown way to pay'))
+  }
+  await elsewhere()
+  return sameCode(way, payType.alipay)
+    ? payElsewhere('alipay', (order as { orderInfo?: string }).orderInfo)
+    : payElsewhere('wxpay', { ...order })
 }

@@ -1,12 +1,13 @@
 import { computed, onUnmounted, ref } from 'vue'
 import { isUnanswered } from '@/common/api/base'
-import { isOn, sameCode, type Code } from '@/common/codes'
+import { isOn, sameCode } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, moneyInput } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { keep, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import { isTransfer, payType, type PayMethod } from './methods'
+import { isElsewhere, isTransfer, type PayMethod } from './methods'
 import { pay, type Outcome, type Payment } from './pay'
 
 /** What the cashier offers for a choice. */
@@ -49,17 +50,13 @@ const SETTLED = 500
 /** ".5" and "5." are as good as typed in full. */
 const plain = (amount: string): string => amount.replace(/^\./, '0.').replace(/\.$/, '')
 
-/** The methods that settle the amount with the question itself: when its answer is lost, nobody knows. */
-const paysAtOnce = (code: Code): boolean =>
-  sameCode(code, payType.balance) || sameCode(code, payType.residentBill)
-
 /**
  * The desk at which something is paid: its methods, the choice among them, the amount, and the payment, which is
  * asked for once. The caller says what is paid and where it leads; `<CashierDesk :cashier="cashier">` draws it.
  */
 export function useCashier(options: CashierOptions) {
   const { combined = false } = options
-  const { onShow } = usePage()
+  const { page, onShow, onTop } = usePage()
   const groups = ref<PayMethod[][]>([])
   const loaded = ref(false)
   const payable = ref(true)
@@ -73,6 +70,7 @@ export function useCashier(options: CashierOptions) {
 
   const latest = latestOnly()
   async function load(): Promise<void> {
+    if (resumed) return resumed
     try {
       const desk = await latest(options.load(choice.value.flat()))
       groups.value = desk.groups
@@ -127,23 +125,46 @@ export function useCashier(options: CashierOptions) {
     if (transfer) return openTransfer(method)
 
     const wish: Wish = { method, picked: choice.value.flat(), amount: plain(amount.value) }
-    busy.value = true
-    try {
-      await options.done(await askOnce(wish), wish)
-    } finally {
-      busy.value = false
-    }
+    await finish(askOnce(wish), wish)
   }
 
   async function askOnce(wish: Wish): Promise<Outcome> {
-    const code = wish.method.type
+    const { method, picked } = wish
+    const codes = combined && !isOn(method.transfer) ? picked : [method.type]
+    const settles = !codes.every(isElsewhere)
+    const ask = async (): Promise<Payment> => {
+      if (settles) begin(wish)
+      try {
+        return await options.ask(wish)
+      } catch (error) {
+        if (settles && isUnanswered(error)) return { outcome: 'unknown' }
+        throw error
+      }
+    }
+    return pay(ask, method.type, options.appId, async () => {
+      if (!stack.includes(page)) $toast('支付未完成')
+      await onTop()
+      begin(wish)
+    })
+  }
+
+  /* ---- from here on, money may move: a reload asks what has become of it ---- */
+
+  const PAYING = 'paying'
+  const begin = (wish: Wish) => keep(page, PAYING, wish)
+
+  async function finish(payment: Promise<Outcome>, wish: Wish): Promise<void> {
+    busy.value = true
     try {
-      return await pay(() => options.ask(wish), code, options.appId)
-    } catch (error) {
-      if (isUnanswered(error) && (combined || paysAtOnce(code))) return 'unknown'
-      throw error
+      await options.done(await payment, wish)
+    } finally {
+      busy.value = false
+      keep(page, PAYING)
     }
   }
+
+  const begun = page.kept[PAYING] as Wish | undefined
+  const resumed = begun && finish(Promise.resolve('unknown'), begun)
 
   onShow(() => loaded.value && !busy.value && load())
   onUnmounted(() => clearTimeout(timer))
