@@ -16,7 +16,7 @@ const nameOf = (name: string): string => `choice ${name}`
  * it at that: `const pickShop = usePick<Shop>('shop', (shop) => (draft.value.shop = shop))`, and then
  * `pickShop('/packageManager1/shop/choose', { type: 1 })`. `about` says what it is for, where there are several.
  *
- * Both the choice and the draft of `useEditor` outlive a reload of the browser.
+ * Both the choice and the draft of `useEditor` outlive a reload of the browser. Also known as `temporaryStorage`.
  */
 export function usePick<Choice, About = undefined>(
   name: string,

@@ -7,6 +7,7 @@ const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Par
 /**
  * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
  * then `editDetails('/packageManager1/goods/goods-detail', details)`. Until the user confirms, nothing changes here.
+ * Also known as the stores `autoReply` and `earnings`.
  */
 export function usePart<Part extends object, About = undefined>(
   name: string,

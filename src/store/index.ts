@@ -1,16 +1,11 @@
 import { useAppDecorationStore } from './modules/appDecoration'
 import { useAppManageStore } from './modules/appManage'
 import { useAppPermissionsStore } from './modules/appPermissions'
-import { useAutoReplyStore } from './modules/autoReply'
 import { useCopyStore } from './modules/copy'
-import { useDistributeStore } from './modules/distribute'
-import { useEarningsStore } from './modules/earnings'
 import { useEnvStore } from './modules/env'
-import { useHandleMoveStore } from './modules/handleMove'
 import { useLoginStore } from './modules/login'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useSellerStore } from './modules/seller'
-import { useTemporaryStorageStore } from './modules/temporaryStorage'
 import { useToolStore } from './modules/tool'
 import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
@@ -18,30 +13,23 @@ import { useWeappStore } from './modules/weapp'
 import { useGoodsStore } from './selfShop/goods'
 import { useInfoStore } from './selfShop/info'
 import { useStatusStore } from './selfShop/status'
-import { useTemporaryStore } from './selfShop/temporary'
 
 const modules = {
   userInfo: useUserInfoStore,
-  handleMove: useHandleMoveStore,
   env: useEnvStore,
   copy: useCopyStore,
   weapp: useWeappStore,
-  temporaryStorage: useTemporaryStorageStore,
   utils: useUtilsStore,
-  autoReply: useAutoReplyStore,
   appPermissions: useAppPermissionsStore,
   seller: useSellerStore,
   info: useInfoStore,
   goods: useGoodsStore,
   status: useStatusStore,
-  temporary: useTemporaryStore,
   operateEntity: useOperateEntityStore,
   login: useLoginStore,
   appManage: useAppManageStore,
   tool: useToolStore,
   appDecoration: useAppDecorationStore,
-  earnings: useEarningsStore,
-  distribute: useDistributeStore,
 }
 
 type Modules = { readonly [Name in keyof typeof modules]: ReturnType<(typeof modules)[Name]> }

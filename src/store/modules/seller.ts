@@ -13,18 +13,12 @@ export interface RightsInfo extends Info {
   resourcePackageProductNo?: string
 }
 
-/** Chat lists, resource packages, and what the monitoring editors hand back. */
+/** Chat lists and resource packages. */
 export const useSellerStore = defineStore('seller', () => {
   const [newNotice, setNotice] = field('')
   const [endTime, setEndTime] = field('')
   const [chatMessageList, setChatMessageList] = field<Info[]>([])
   const [rightsInfo, setRightsInfo] = field<RightsInfo>({})
-  /** The event-rule editor has saved. */
-  const [istrue, setStorage] = field<unknown>('')
-  const [dataWatchNoticeInfo, setDataWatchNoticeInfo] = field<Info>({})
-  const [dataConFigInfo, setdatainfo] = field<Info>({})
-  const [selectCustomList, setSelectCustomList] = field<Info[]>([])
-  const [dataWatchTimeInfo, setDataWatchTimeInfo] = field<Info>({})
 
   async function getResourcePackInfo({
     sellerEntityNo,
@@ -54,20 +48,10 @@ export const useSellerStore = defineStore('seller', () => {
     endTime,
     chatMessageList,
     rightsInfo,
-    istrue,
-    dataWatchNoticeInfo,
-    dataConFigInfo,
-    selectCustomList,
-    dataWatchTimeInfo,
     setNotice,
     setEndTime,
     setChatMessageList,
     setRightsInfo,
-    setStorage,
-    setDataWatchNoticeInfo,
-    setdatainfo,
-    setSelectCustomList,
-    setDataWatchTimeInfo,
     getResourcePackInfo,
     toRenewGoods,
   }
