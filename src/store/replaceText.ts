@@ -1,3 +1,4 @@
+import { bracketed } from '@/common/tools/entityText'
 import { getType, readJson, valueToFixedDigtal } from '@/common/tools/utils'
 import type { SellerUser } from './entities'
 import { useInfoStore } from './selfShop/info'
@@ -18,7 +19,7 @@ function sellerName(json?: string): string {
   const seller = readJson<Partial<SellerUser>>(json) ?? useInfoStore().sellerUserInfo
   const owner = seller.ownerUserInfo
   if (!owner?.inviteCode) return '未登录或未选择'
-  return `${owner.inviteCode}(${owner.selfSetNickName || owner.entityName || ''})`
+  return bracketed(owner.inviteCode, owner.selfSetNickName || owner.entityName)
 }
 
 /** Fills in the variables, `${name}`, of texts that come from a tenant's configuration. */

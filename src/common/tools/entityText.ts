@@ -1,5 +1,6 @@
 import { labelOf, type Code, type CodeTable } from '../codes'
 import { entityTypeInfo } from '../tables'
+import { isEmpty } from './utils'
 
 /** An entity as the server describes it to people, with the entities above it. */
 export interface NamedEntity {
@@ -14,9 +15,13 @@ export interface NamedEntity {
 
 const text = (type: string, code: unknown, name: unknown): string => `${type}${code || ''}(${name || '-'})`
 
+/** "826601(林小满)", "山外小集(100001)"; nothing for nobody. */
+export const bracketed = (first: unknown, second: unknown): string =>
+  isEmpty(first) && isEmpty(second) ? '' : text('', first, second)
+
 /** "山外小集(100001)" */
 export const nameAndNumber = ({ entityName, entityNo }: NamedEntity): string =>
-  `${entityName || '-'}(${entityNo ?? ''})`
+  bracketed(entityName || '-', entityNo)
 
 /** An entity among others of all types: "商家8001(山外小集)". */
 export function entityRow(entity: NamedEntity): string {

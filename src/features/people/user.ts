@@ -1,6 +1,5 @@
 import type { Code, Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
-import { isEmpty } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
 
 /** A user, as lists of users tell it. Which fields there are depends on the list. */
@@ -27,10 +26,6 @@ export interface User {
   beValidCaptainTime?: string
   lastActiveTime?: string
 }
-
-/** "826601(林小满)"; nothing for nobody. */
-export const codeAndName = (code?: string | null, name?: string | null): string =>
-  isEmpty(code) && isEmpty(name) ? '' : `${code ?? ''}(${name || '-'})`
 
 /** All that managers see of a user. */
 export const openUser = (userNo: string): Promise<void> =>

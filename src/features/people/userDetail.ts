@@ -1,11 +1,12 @@
 import { isOn, labelOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { levelInfo } from '@/common/tables'
+import { bracketed } from '@/common/tools/entityText'
 import { $nRouter } from '@/common/tools/router'
 import { isEmpty, type Params } from '@/common/tools/utils'
 import { isRole, role } from '@/composables/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import type { HubRow } from './HubRows.vue'
-import { codeAndName, openActions, openRegistration, type User } from './user'
+import { openActions, openRegistration, type User } from './user'
 
 type Amount = string | number
 
@@ -63,7 +64,7 @@ export function rowsOf(user: UserDetail): (HubRow | false)[][] {
     [
       isSystem && {
         label: '业务方',
-        value: codeAndName(user.bizInviteCode, user.businessEntityName) || '-',
+        value: bracketed(user.bizInviteCode, user.businessEntityName) || '-',
         open: user.businessEntityNo
           ? opens('/packageManager9/business-view/business-detail', { businessNumber: user.businessEntityNo })
           : undefined,

@@ -1,6 +1,6 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
 import { entityTypeInfo } from '@/common/tables'
-import type { NamedEntity } from '@/common/tools/entityText'
+import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
 import { asNamed, operator } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
@@ -57,8 +57,8 @@ export interface ShopDetail {
   editFlag?: Flag
 }
 
-export const ownerText = ({ entityType, entityInviteCode, entityName }: NamedEntity): string =>
-  `${labelOf(entityTypeInfo, entityType)}${entityInviteCode ?? ''}(${entityName || '-'})`
+export const ownerText = ({ entityInviteCode, ...owner }: NamedEntity): string =>
+  entityLabel({ ...owner, inviteCode: entityInviteCode })
 
 /** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
 export function callerOf(query: OperateEntity): OperateEntity {

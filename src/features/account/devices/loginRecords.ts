@@ -1,5 +1,6 @@
 import { sameCode } from '@/common/codes'
 import { manifest } from '@/common/manifest'
+import { bracketed } from '@/common/tools/entityText'
 
 /** One login of an entity on a device. */
 export interface LoginRecord {
@@ -40,5 +41,4 @@ export const isOffline = (record: LoginRecord): boolean => sameCode(record.statu
 export const stateOf = (record: LoginRecord): string => (isOffline(record) ? '离线' : '在线')
 export const brandOf = (record: LoginRecord, other = '其他品牌'): string =>
   sameCode(record.brandType, 0) ? manifest.brand : other
-export const ownerOf = ({ inviteCode = '', nickname = '' }: LoginRecord): string =>
-  `${inviteCode}(${nickname})`
+export const ownerOf = ({ inviteCode, nickname }: LoginRecord): string => bracketed(inviteCode, nickname)

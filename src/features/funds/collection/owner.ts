@@ -1,5 +1,5 @@
 import { labelOf, sameCode } from '@/common/codes'
-import type { NamedEntity } from '@/common/tools/entityText'
+import { bracketed, type NamedEntity } from '@/common/tools/entityText'
 import { collectorTypeInfo } from '../codes'
 
 const ownerTypeInfo = { ...collectorTypeInfo, 11: '楼盘' }
@@ -16,7 +16,7 @@ export function ownerText(owner: NamedEntity): string {
   const goesByNumber = sameCode(entityType, 4) || sameCode(entityType, 5)
   const code = (!goesByNumber && inviteCode) || entityNo || ''
   const name = (sameCode(entityType, 0) && selfSetNickName) || entityName
-  return `${type}${code}(${name || '-'})`
+  return `${type}${bracketed(code, name || '-')}`
 }
 
 /** Of what the picker found, what says who it is. */

@@ -1,5 +1,6 @@
 import { labelOf, optionsOf, sameCode, type Code, type CodeRow, type CodeTable } from '@/common/codes'
 import { entityTypeInfo } from '@/common/tables'
+import { bracketed } from '@/common/tools/entityText'
 import { rechargedTypeInfo } from '../codes'
 
 /** Money that somebody wants to have moved: reviewed first, carried out later. */
@@ -129,5 +130,5 @@ export const stateTone = ({ status }: FundOrder): 'good' | 'warn' | 'off' =>
 export function partyText(order: FundOrder, side: Side, ownerTypes: CodeTable = {}): string {
   const account = [order[`${side}AccountTypeComment`], order[`${side}EntityName`]].filter(Boolean).join('-')
   const code = order[`${side}EntityInviteCode`]
-  return code ? `${account}(${labelOf(ownerTypes, order[`${side}EntityType`])}${code})` : account
+  return code ? bracketed(account, labelOf(ownerTypes, order[`${side}EntityType`]) + code) : account
 }
