@@ -147,6 +147,13 @@ it('keeps to the parameters that a page asks for', async () => {
   expect(push.mock.lastCall![1]).toEqual(seller)
 })
 
+it('opens nothing once the user has gone elsewhere', async () => {
+  const skipping = skip({ targetType: 111 })
+  standOn('elsewhere')
+  await skipping
+  expect(push).not.toHaveBeenCalled()
+})
+
 it('acts for the seller where nobody has been chosen yet', async () => {
   useOperateEntityStore().setOperateEntityInfo({})
   await skip({ targetType: 12 })

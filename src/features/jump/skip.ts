@@ -18,12 +18,14 @@ export interface SkipOptions {
 
 /** Does what a tapped target means: opens its page, or shares, scans, calls, plays. Also known as `shopSkip`. */
 export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
+  const page = $nRouter.getCurrentPage()
   const target = { ...tapped, targetType: tapped.targetType ?? 0 }
   const { skipList } = await targets()
   const type = rowOf(skipList, target.targetType)
   if (type?.act) return void (await type.act(target, shareInfo))
 
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
+  if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   if (!route) return $toast('该功能暂未开放')
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return

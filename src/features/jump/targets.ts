@@ -98,22 +98,18 @@ const work =
 const sharedItem = (_: Target, item?: SharedItem): Opening | void =>
   item?.number ? { extra: { number: item.number } } : $toast(NOTHING_TO_SHARE)
 
-/** What the lists of orders read of a target; `name` tells whose bookings they are. */
-const orderQuery = (target: Target): Params => {
-  const { name, status, orderType, orderStatus, afterSaleStatus, sceneType = 0 } = target
-  const { entityNo, sellerEntityNo, customerNo } = target
-  return {
-    ...{ name, status, orderType, orderStatus, afterSaleStatus, sceneType },
-    ...{ entityNo, sellerEntityNo, customerNo },
-  }
-}
-
 /* ---- what one type needs ---- */
 
+function ownOrders({ status, orderType, orderStatus, afterSaleStatus, sceneType = 0 }: Target): Opening {
+  return { ...sales(), query: { status, orderType, orderStatus, afterSaleStatus, sceneType } }
+}
+
+/** Its name tells whether they are bookings of the club. */
 function ordersOfTarget(target: Target): Opening {
   const entity = asNamed(target)
   $storage.setRecord('vostrel', entity)
-  return { entity, view: role.seller, query: orderQuery(target) }
+  const { name, entityNo, sellerEntityNo, customerNo } = target
+  return { entity, view: role.seller, query: { name, entityNo, sellerEntityNo, customerNo } }
 }
 
 function ownCards(): Opening {
@@ -163,10 +159,7 @@ export const skipList: readonly TargetType[] = [
   ),
   action(4, '跳转到内部浏览器-指定网址页面', ({ url }) => openInside(url)),
   action(5, '跳转到外部浏览器-指定网址页面', ({ url }) => openBrowser(url)),
-  page(10, '跳转到内部页面-平台内商品订单列表页面', '/packageCustomer2/order-manage/index', (target) => ({
-    ...sales(),
-    query: orderQuery(target),
-  })),
+  page(10, '跳转到内部页面-平台内商品订单列表页面', '/packageCustomer2/order-manage/index', ownOrders),
   action(11, '跳转到内部页面-聊天会话页面', () => openChat()),
   page(12, '跳转到内部页面-聊天会话列表页面', '/packageCustomer1/chat/list'),
   page(13, '跳转到内部页面-转链工具页面', '/packageCustomer1/mine-info/change-url'),

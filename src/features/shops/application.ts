@@ -25,6 +25,7 @@ export interface BasicInfo {
 
 /** Shops are applied for by customers. */
 export async function applicant(): Promise<OperateEntity> {
+  const entity = operator()
   const { customerNo } = await currentCustomer()
-  return { ...operator(), operateEntityNo: String(customerNo ?? ''), operateEntityType: '7' }
+  return { ...entity, operateEntityNo: String(customerNo ?? ''), operateEntityType: '7' }
 }
