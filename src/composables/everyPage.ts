@@ -5,7 +5,7 @@ import { appEvents } from '@/platform/events'
 import type { Page } from '@/platform/pages'
 import { globalData } from '@/store/globalData'
 import { useAppManageStore } from '@/store/modules/appManage'
-import { isOutdated, own } from '@/store/owner'
+import { isOutdated, own, session } from '@/store/owner'
 import { learn } from '@/store/session'
 import { useInfoStore } from '@/store/selfShop/info'
 import { setAppNoWithLocker } from '@/store/tenant'
@@ -25,7 +25,9 @@ export function pageLoads(page: Page): void {
   if (isOutdated(page)) page.kept = {}
   startActing(page)
   own(page)
-  void setAppNoWithLocker({ queryAppNo: appNo }).then(() => own(page))
+  const opened = session()
+  // The tenant may only be known now; a session that has ended meanwhile leaves nothing of the page.
+  void setAppNoWithLocker({ queryAppNo: appNo }).then(() => void (session() === opened && own(page)))
   pointRequestsAt(page)
   if (livenumber) info.setLivenumber(livenumber)
   if (sourceInviteCode) info.setSourceInviteCode(sourceInviteCode)

@@ -10,7 +10,8 @@ import { isWayIn } from './registration'
 const SESSION = 'session'
 
 export const tenant = (): string => $storage.get('appNo') || ''
-export const owner = (): string => `${tenant()}/${$storage.get(SESSION) || ''}`
+export const session = (): string => $storage.get(SESSION) || ''
+export const owner = (): string => `${tenant()}/${session()}`
 
 /** Another session has begun, or none is left. */
 export const changeOwner = (): void => void $storage.set(SESSION, String(Date.now() + Math.random()))
