@@ -263,7 +263,7 @@ async function scroll(browser, url) {
   await page.waitForTimeout(2000)
   const passes = []
   for (let pass = 0; pass < 4; pass++) {
-    const { frames, items } = await page.evaluate(async () => {
+    const { frames, cards } = await page.evaluate(async () => {
       const pane = [...document.querySelectorAll('.page')].findLast((one) => one.offsetHeight)
       const frame = () => new Promise(requestAnimationFrame)
       pane.scrollTop = 0
@@ -278,13 +278,13 @@ async function scroll(browser, url) {
         before = now
         still = pane.scrollTop === top ? still + 1 : 0
       }
-      return { frames, items: pane.querySelectorAll('article').length }
+      return { frames, cards: pane.querySelectorAll('article').length }
     })
     await devtools.send('HeapProfiler.collectGarbage')
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     frames.sort((one, other) => other - one)
     const slow = frames[Math.floor(frames.length / 100)]
-    passes.push({ longest: frames[0], slow, items, memory: usedSize / 1e6 })
+    passes.push({ longest: frames[0], slow, cards, memory: usedSize / 1e6 })
   }
   await close()
   return passes
@@ -364,8 +364,9 @@ try {
     )
     const worst = (figure) =>
       `${ms(first[figure])}, then ${ms(Math.max(...later.map((pass) => pass[figure])))}`
-    print(`scrolling ${first.items} goods, 99 of 100 frames`, worst('slow'), '50 ms')
-    print('longest frame, with the collection of garbage', worst('longest'), '')
+    print('scrolling 2,000 goods, 99 of 100 frames', worst('slow'), '50 ms')
+    print('longest frame, with the collection of garbage', worst('longest'), '100 ms')
+    print('cards in the page at once', `${first.cards}`, '100')
     print('memory after each pass', later.map(({ memory }) => `${memory.toFixed(1)} MB`).join(', '), 'flat')
   }
   if (measures('editing')) {
