@@ -55,6 +55,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
+  /** Why nothing was sent at the last try. */
+  const fault = ref<string>()
   const uploads = useUploads()
 
   /* ---- what isn't sent yet ---- */
@@ -90,7 +92,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   }
   void load()
 
-  function fault(): string | undefined {
+  function findFault(): string | undefined {
     if (!ready.value) {
       void load()
       return '内容还未加载完成，请稍后重试'
@@ -100,8 +102,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
-    const failed = fault()
-    if (failed) return $toast(failed)
+    fault.value = findFault()
+    if (fault.value) return $toast(fault.value)
     busy.value = true
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
@@ -117,13 +119,14 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     }
   }
 
-  return { draft, ready, busy, load, submit, settle }
+  return { draft, ready, busy, fault, load, submit, settle }
 }
 
 /** What draws a form needs of it. */
 export interface Form {
   ready: Ref<boolean>
   busy: Ref<boolean>
+  fault?: Ref<string | undefined>
   load: () => Promise<void>
   submit: () => Promise<void>
   remove?: () => unknown

@@ -1,0 +1,36 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import ZnbRow from '@/components/znb-row/znb-row.vue'
+import { useForm } from '@/composables/useForm'
+import { standOn, startTestApp } from '@/testing'
+import ZnbEditor from './znb-editor.vue'
+
+it.each([
+  ['请输入手机号', { name: '', phone: '' }, '手机号码'],
+  ['请输入正确的手机号', { name: '小满', phone: '1' }, '手机号码'],
+  ['请补充资料', { name: '', phone: '1' }, '姓名'],
+])('shows what "%s" is about', async (message, draft, label) => {
+  startTestApp()
+  standOn('/editor')
+  const show = vi.spyOn(Element.prototype, 'scrollIntoView').mockReset()
+  const page = mount({
+    components: { ZnbEditor, ZnbRow },
+    setup: () => ({
+      draft,
+      form: useForm({
+        empty: () => draft,
+        check: () => [[true, message]],
+        send: async () => {},
+        sent: () => {},
+      }),
+    }),
+    template: `<ZnbEditor :editor="form">
+      <ZnbRow label="姓名" required :value="draft.name" />
+      <ZnbRow label="手机号码" required :value="draft.phone" />
+    </ZnbEditor>`,
+  })
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const rows = show.mock.contexts.map((row) => (row as Element).querySelector('.znb-row__label')?.textContent)
+  expect(rows).toEqual([`${label}*`])
+})
