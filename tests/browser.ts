@@ -1,5 +1,7 @@
 import { chromium, type Route } from 'playwright-core'
-import { inject, test as plainTest } from 'vitest'
+import { test as plainTest } from 'vitest'
+import { browserPath } from '../scripts/tools.mjs'
+import { origin, renewHost } from './host'
 import { createPhone, type OpenOptions, type Phone, type PhoneOptions } from './phone'
 
 interface AppOptions extends PhoneOptions, OpenOptions {
@@ -9,32 +11,47 @@ interface AppOptions extends PhoneOptions, OpenOptions {
   faulty?: boolean
 }
 
-const browser = await chromium.connect(inject('browser'))
+/* Files of tests run beside each other, in a few processes: each of these has a browser and a host of its own. */
+
+const browser = await chromium.launch({
+  executablePath: browserPath(),
+  args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1'],
+})
 /** Phones that served a test before; a new one takes longer than most tests. */
 const spare: Phone[] = []
 
-/** A test whose `openApp` opens the app on a phone. It fails on any error that the app has meanwhile. */
-export const test = plainTest
-  .extend('opened', () => [] as { phone: Phone; options: AppOptions; own: boolean }[])
-  .extend('openApp', ({ opened }) => async (path: string, options: AppOptions = {}): Promise<Phone> => {
-    const own = !!(options.viewport || options.scale || options.api)
-    const phone = (!own && spare.pop()) || (await createPhone(browser, inject('origin'), options))
-    opened.push({ phone, options, own })
-    if (options.api) await phone.page.route('**/api/**', options.api)
-    await phone.open(path, options)
-    return phone
-  })
+interface Opened {
+  phone: Phone
+  options: AppOptions
+  own: boolean
+}
 
-test.afterEach(async ({ opened, task }) => {
+async function putAway(opened: Opened[], name: string, failed: boolean): Promise<void> {
   const problems = opened.flatMap(({ phone, options }) => (options.faulty ? [] : phone.problems))
-  const broken = task.result?.state === 'fail'
-  const name = task.name.replace(/[^\p{L}\p{N}]+/gu, '-')
   for (const [index, { phone, own }] of opened.entries()) {
-    if (broken || problems.length)
+    if (failed || problems.length)
       await phone.page.screenshot({ path: `tests/output/${name}${index ? `-${index}` : ''}.png` })
-    if (broken || own) await phone.close()
+    if (failed || own) await phone.close()
     else spare.push(phone)
   }
   // The place in this file would say nothing about the fault.
   if (problems.length) throw Object.assign(new Error(problems.join('\n')), { stack: '' })
-})
+}
+
+/** A test whose `openApp` opens the app on a phone. It fails on any error that the app has meanwhile. */
+export const test = plainTest
+  .extend('freshData', { scope: 'file', auto: true }, renewHost)
+  .extend('openApp', async ({ task }, { onCleanup }) => {
+    const opened: Opened[] = []
+    const name = task.name.replace(/[^\p{L}\p{N}]+/gu, '-')
+    onCleanup(() => putAway(opened, name, task.result?.state === 'fail'))
+
+    return async (path: string, options: AppOptions = {}): Promise<Phone> => {
+      const own = !!(options.viewport || options.scale || options.api)
+      const phone = (!own && spare.pop()) || (await createPhone(browser, origin, options))
+      opened.push({ phone, options, own })
+      if (options.api) await phone.page.route('**/api/**', options.api)
+      await phone.open(path, options)
+      return phone
+    }
+  })
