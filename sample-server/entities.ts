@@ -57,16 +57,22 @@ export class Entities implements Owners {
     )
   }
 
-  /** Whom a call is about, with all that is below: who is operated, or else the customer who asks. */
+  /**
+   * Whom a call is about, with all that is below: who is operated, or whom the user manages by the type that they act
+   * as, or else the customer who asks.
+   */
   of = (call: Call): string[] => {
-    const person = this.people.loggedIn(call)
+    const { number, customerNo } = this.people.loggedIn(call)
     const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo', 'sellerEntityNo']
       .map(call.text)
       .find(Boolean)
+    const type = call.text('operateEntityType')
+    const managed = (this.parties[type]?.rows ?? []).filter(({ managers }) => managers?.includes(number))
+    const about = named ? [named] : type === '2' ? [SYSTEM] : managed.map((party) => party.number)
     const within = (number: string): string[] => [
       number,
       ...this.below(number).flatMap((entity) => within(entity.number)),
     ]
-    return named ? within(named) : [person.customerNo, person.number]
+    return about.length ? about.flatMap(within) : [customerNo, number]
   }
 }

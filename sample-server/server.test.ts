@@ -429,3 +429,16 @@ test('who has spent the points of a purchase gets less back, and can’t ask for
   expect(account.amount - before).toBeCloseTo(Number(request.refundAmount))
   expect(records.afterSales.refundable(records.orders.get(request.goodsTradeOrderNo))).toBe(0)
 })
+
+test.each([
+  ['13600000000', '2', 1],
+  ['13800000000', '1', 1],
+  ['13900000000', '3', 0],
+])('%s, acting as "%s", reviews %i of a business party’s transfers', async (phone, type, count) => {
+  const query = new URLSearchParams({
+    ...{ operateEntityType: type, originalStatus: '6', pageSize: '1', numberListStr: '903601' },
+  })
+  const ask = client(createSampleServer())
+  const { ldata } = await ask(`/payment/getEditTransferList?${query}`, undefined, `sample-${phone}`)
+  expect(ldata).toHaveLength(count)
+})

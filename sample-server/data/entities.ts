@@ -5,10 +5,11 @@ import { picture } from '../pictures'
 export interface Party extends Row {
   name: string
   inviteCode?: string
+  /** Numbers of the users who may act for it. */
+  managers?: string[]
 }
 
 export interface Seller extends Party {
-  /** Numbers of the users who may act for it. */
   managers: string[]
 }
 
@@ -20,7 +21,6 @@ export const sellers: Seller[] = [
 export const systemManagers = ['400121']
 
 export interface Business extends Party {
-  /** Numbers of the users who may act for it. */
   managers: string[]
   joinTime: string
   /** Whether the system collects its income for it (0), or it does so itself. */
