@@ -4,7 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
 import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
-import { joinForm } from './uploads'
+import { joinForm } from './formFields'
 import { useEditor, type EditorOptions } from './useEditor'
 
 interface Draft {
@@ -24,7 +24,7 @@ function edit(options: Partial<EditorOptions<Draft>> = {}, { uploading = false }
       ...options,
     })
     return () =>
-      h({ setup: () => (joinForm({ isUploading: () => uploading, hasFailed: () => false }), () => null) })
+      h({ setup: () => (joinForm(() => (uploading ? '文件上传中，请稍候' : undefined)), () => null) })
   }
   mount({ setup })
   return editor!

@@ -3,7 +3,7 @@ import { isRefusal } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { sending } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import { useUploads } from './uploads'
+import { useFields } from './formFields'
 import { useKept } from './useKept'
 
 /** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
@@ -57,7 +57,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const busy = ref(false)
   /** Why nothing was sent at the last try. */
   const fault = ref<string>()
-  const uploads = useUploads()
+  const fields = useFields()
 
   /* ---- what isn't sent yet ---- */
 
@@ -69,7 +69,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** From here on, nothing of it is lost by leaving. */
   const settle = () => void (before = written())
 
-  page.hasUnsaved = () => isChanged() || uploads.isOpen()
+  page.hasUnsaved = () => isChanged() || !!fields.fault()
   const TOUCHES = ['pointerdown', 'keydown', 'input']
   for (const name of TOUCHES) document.addEventListener(name, touched, true)
   onScopeDispose(() => {
@@ -97,7 +97,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       void load()
       return '内容还未加载完成，请稍后重试'
     }
-    return uploads.fault() ?? options.check?.(draft.value).find(([failed]) => failed)?.[1]
+    return fields.fault() ?? options.check?.(draft.value).find(([failed]) => failed)?.[1]
   }
 
   async function submit(): Promise<void> {

@@ -17,6 +17,7 @@ const sku = (color: string, size: string, more: SkuRecord = {}): SkuRecord => ({
     { key: '尺码', value: size },
   ],
   stockAmountStr: '5',
+  priceStr: '9.9',
   ...more,
 })
 const record: GoodsRecord = {
@@ -92,6 +93,7 @@ it.each<[string, Partial<GoodsRecord>]>([
   ['请输入商品标题', { sellerProductDetailList: [{ title: ' ' }] }],
   ['请输入规格', { sellerProductSkuDtoList: [sku('红', '')] }],
   ['库存不能为空', { sellerProductSkuDtoList: [sku('红', 'L', { stockAmountStr: '' })] }],
+  ['可买的规格需要价格', { sellerProductSkuDtoList: [sku('红', 'L', { priceStr: '0.00' })] }],
   ['规格设置重复', { sellerProductSkuDtoList: [sku('红', 'L'), sku('红', 'L')] }],
 ])('refuses with %s', async (message, wrong) => {
   const { page, calls } = await open('/edit?numberStr=66', {
@@ -116,6 +118,9 @@ it('takes the SKUs over when they are confirmed, and a detail loses those that a
   expect($toast).toHaveBeenLastCalledWith('请输入必填项')
   for (const [name, value] of Object.entries({ 颜色: '蓝', 尺码: 'M', 库存: '5.5', 价格: '1a2.345' }))
     await table.find(`[aria-label="${name}"]`).setValue(value)
+  await table.find('form').trigger('submit')
+  expect($toast).toHaveBeenLastCalledWith('请输入整数')
+  await table.find('[aria-label="库存"]').setValue('5')
   await table.find('form').trigger('submit')
   await vi.waitFor(() => expect(topPage()!.route).toBe('edit'))
 

@@ -1,3 +1,4 @@
+import { isOn, sameCode, type Flag } from '@/common/codes'
 import type { GoodsPicture, SkuRecord, Specification } from './goods'
 
 /** What SKUs differ in: "颜色". Its values are those of the rows, in the order in which customers find them. */
@@ -97,6 +98,10 @@ export function repeatedRows({ dimensions, rows }: SkuTable): string[] {
   }
   return []
 }
+
+/** Customers can buy it, but would pay for its freight alone. What costs points may do without a price. */
+export const lacksPrice = ({ openTypeStr, priceStr, requireIntegral }: SkuRow): boolean =>
+  sameCode(openTypeStr || '0', '0') && !Number(priceStr) && !isOn(requireIntegral as Flag)
 
 /* ---- as the server knows them ---- */
 

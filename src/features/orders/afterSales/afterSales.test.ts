@@ -104,6 +104,17 @@ it.each([
   expect(input.element.value).toBe(left)
 })
 
+it.each([
+  ['50.00', 0],
+  ['0.00', 1],
+])('of %s that can be given back, 0 is asked for %i times', async (refundableAmount, times) => {
+  const { wrapper, sent } = await ask('type=0', '1', { refundableAmount })
+  await wrapper.get('input').setValue('0')
+  await pickReason(wrapper)
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/apply')).toHaveLength(times)
+})
+
 it('what the seller has sent meanwhile is asked back as such', async () => {
   let status = '1'
   const { wrapper, sent } = await open(Ask, 'form?number=8&type=0&status=1', {
