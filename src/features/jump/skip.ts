@@ -51,10 +51,12 @@ export function goGoodsDetail(goods: {
   title?: string
   mainImageUrl?: string
   originalPrice?: number | string
+  discountPrice?: number | string
+  couponAmount?: number | string
 }): void {
   if (sameCode(goods.allianceType, 8)) {
-    const { productNo, title, mainImageUrl: picture, originalPrice: price } = goods
-    void openGoods(productNo, { title, picture, price })
+    const { productNo, mainImageUrl: picture, originalPrice: price } = goods
+    void openGoods(productNo, { ...goods, picture, price })
   } else {
     const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo }
     void $nRouter.push('packageCustomer2/shopping/goods-detail', query)

@@ -10,17 +10,20 @@ export interface SeenGoods {
   title?: string
   picture?: string | null
   price?: Code | null
+  /** After the coupon, if there is one. */
+  discountPrice?: Code | null
+  couponAmount?: Code | null
   requireIntegral?: Flag
   integralAmount?: Code | null
 }
 
 /** Opens the page of goods. It begins with what the user has seen of them, and asks for the rest. */
 export function openGoods(productNo: string | undefined, seen: SeenGoods, skuNo?: string): Promise<void> {
-  const { title, picture, price, requireIntegral, integralAmount } = seen
+  const { title, picture, requireIntegral, integralAmount, price, discountPrice, couponAmount } = seen
   const goods: Goods = {
     sellerProductTitle: title,
     carouselFigureUrlList: picture ? [picture] : [],
-    sellerProductSkuChooseDtoList: [{ skuNo: '', price }],
+    sellerProductSkuChooseDtoList: [{ skuNo: '', price, discountPrice, couponAmount }],
     requireIntegral,
     integralAmount: integralAmount ?? undefined,
   }

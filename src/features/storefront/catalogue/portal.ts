@@ -22,6 +22,7 @@ export interface PortalItem {
   productNo?: string
   externalProductNo?: string
   originalPrice?: number | string
+  discountPrice?: number | string
   couponAmount?: number | string
   /** What the customer would probably get back. */
   incomeAmount?: number | string
