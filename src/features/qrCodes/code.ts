@@ -1,0 +1,156 @@
+import { get } from '@/common/api/base'
+import type { Flag } from '@/common/codes'
+import { copy } from '@/actions/copy'
+
+/* A flexible code does something of its own in each app that scans it; an ordinary one only holds a content. */
+
+export const codeKinds = { 0: '灵活码', 1: '普通码' }
+
+/** A WeChat ID or group, of which a code shows one after the other. */
+export interface Contact {
+  /** The server's; a new one has none. */
+  number?: string
+  /** What its own code holds. */
+  qrCodeUrl: string
+  name: string
+  /** "0" personal, "1" enterprise. */
+  type: string
+  avatarUrl?: string
+  gender?: string
+  expireTime?: string
+  maxScanUserCount: string
+  /** By kind: "1" a WeChat ID, "2" a phone number, "0" none. */
+  contactMap?: Record<string, string>
+  pageTitle?: string
+  pageTextContent?: string
+  /** How many people have come through it. */
+  scanQRCodeRecordCount?: number
+}
+
+/**
+ * What a scan does (`targetType`, see `targets`), with what the different targets need for it. What belongs to another
+ * target stays in the record.
+ */
+export interface Deed {
+  targetType: string
+  /** "1" on, "2" off. */
+  safetyVerificationFlag?: string
+  pageTitle?: string
+  pageTextContent?: string
+  buttonText?: string
+  showImgUrl?: string
+  webLink?: string
+  qrCodeContent?: string
+  textCopyButtonFlag?: number
+  textCopyButtonDescription?: string
+
+  accountNo?: string
+  accountName?: string
+  publicAccountName?: string
+  memberAccountName?: string
+  /** "1" a subscription account, which can't reply to scans. */
+  publicAccountType?: string
+  /** What the account answers to a scan. */
+  replyMsgConfig?: object | null
+  /* The same, as older replies. */
+  replyAfterScanQRCode?: object
+  replyAfterSubscribe?: object
+  autoReplyDtoList?: object[]
+  /** For those who don't follow the account yet. */
+  pageTextContentOther?: string
+
+  weChatMiniProgramOriginalId?: string
+  weChatMiniProgramName?: string
+  weChatMiniProgramPath?: string
+  weChatMiniProgramQRCode?: string
+  weChatMiniProgramShortUrl?: string
+  weChatMiniProgramImgUrl?: string
+
+  /** An Alipay mini program: "0" by its id, "1" by its code. */
+  configType?: string
+  appId?: string
+  name?: string
+  pagePath?: string
+  query?: string
+  qrCode?: string
+
+  appName?: string
+  appIcon?: string
+  appSchema?: string
+  /** "0" by a search in the store, "1" by a link. */
+  androidDownloadType?: string
+  androidSearchKeyword?: string
+  androidDownloadLink?: string
+  iosDownloadType?: string
+  iosSearchKeyword?: string
+  iosDownloadLink?: string
+
+  sellerProductNo?: string
+  sellerProductImgUrl?: string
+  sellerProductTitle?: string
+  sellerProductAmount?: string | number
+  sellerProductSkuCommentList?: string[]
+  sellerProductSkuNo?: string
+  shopClientNo?: string
+  shopClientName?: string
+
+  /** "0" through a mini program, an article and an account, "1" through the mini program only. */
+  transferMode?: string
+  transferMiniProgramNo?: string
+  transferMiniProgramName?: string
+  transferArticleNo?: string
+  transferArticleName?: string
+
+  accountList?: Contact[]
+  preventDuplicateAdd?: string
+  showInTurn?: string
+}
+
+/** Of a code's owner, as the code tells it. */
+export interface CodeOwner {
+  entityType?: string
+  entityNo?: string
+  inviteCode?: string
+  entityInviteCode?: string
+  entityNickname?: string
+}
+
+/** What a flexible code does in one app (`conditionType`, see `places`). */
+export interface Configuration extends Deed, CodeOwner {
+  conditionType: string
+  createType?: number
+  remark?: string
+  /** The steps of 高级功能. */
+  qrCodeActionDtoList?: Deed[]
+  numberStr?: string
+  /** The short number that its address ends with. */
+  code?: string
+  qrCodeUrl?: string
+  qrCodeImageUrl?: string
+  createTimeStr?: string
+  updateTimeStr?: string
+  createUserInviteCode?: string
+  createUserNickname?: string
+}
+
+/** What belongs to the code as a whole. */
+export interface CodeInfo extends CodeOwner {
+  remark?: string
+  /** On in the recycle bin. */
+  recycleFlag?: Flag
+  childQRCodeAmount?: number
+  latestRecordTime?: string
+  recordCount?: number
+}
+
+const logged = { pictureLink: 0, picture: 1, link: 2 }
+
+/** The server counts what leaves a code: `code` is its short number. */
+export const logDownload = (what: keyof typeof logged, code?: string): unknown =>
+  get('/qrCode/recordDownloadQRCodeLog', { qrCodeNo: code, type: String(logged[what]) }, { background: true })
+
+/** Copies the address of a code, or of its picture. */
+export function copyLink(link: string, code?: string, what: 'link' | 'pictureLink' = 'link'): void {
+  void copy(link)
+  void logDownload(what, code)
+}

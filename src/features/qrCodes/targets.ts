@@ -1,0 +1,79 @@
+import { sameCode, type Code, type CodeRow } from '@/common/codes'
+import { manifest } from '@/common/manifest'
+import { useInfoStore } from '@/store/selfShop/info'
+
+/** What a scan can do, by `targetType`. */
+export const targetInfo = {
+  0: '打开微信公众号',
+  1: '打开企业微信账号',
+  2: '打开链接(短链)',
+  3: '显示图片',
+  4: '显示二维码',
+  6: '高级功能',
+  7: '打开微信小程序',
+  8: '显示文字',
+  11: '打开APP',
+  12: '身份识别(微信公众号授权)',
+  14: '调用第三方',
+  15: '打开商品',
+  16: '打开单选页',
+  17: '打开支付宝小程序',
+  18: '授权审批',
+  19: '关闭页面',
+  20: '微信中打开链接',
+  21: '支付宝打开链接',
+  22: '打开微信号/企业微信号',
+  23: '打开微信群/企业微信群',
+}
+
+type TargetType = keyof typeof targetInfo
+
+interface Place extends CodeRow {
+  /** What a code can do there, in the order of choice, … */
+  targets: TargetType[]
+  /** … and as a step of 高级功能. */
+  steps: TargetType[]
+}
+
+/** Where a code is scanned (`conditionType`), in the order shown. */
+export const places: readonly Place[] = [
+  {
+    value: '0',
+    label: '微信',
+    targets: [0, 2, 3, 4, 7, 8, 11, 15, 22, 23, 6],
+    steps: [0, 2, 3, 4, 7, 8, 11, 12, 14, 15, 16, 18, 19, 22, 23],
+  },
+  {
+    value: '1',
+    label: '支付宝',
+    targets: [2, 3, 4, 8, 11, 15, 17, 6],
+    steps: [2, 3, 4, 11, 8, 15, 16, 17, 18, 19],
+  },
+  {
+    value: '3',
+    label: manifest.brand,
+    targets: [2, 3, 4, 7, 8, 11, 15, 20, 21, 17, 6],
+    steps: [8, 7, 3, 2, 4, 11, 15, 16, 17, 18, 19, 20, 21],
+  },
+  {
+    value: '2',
+    label: '浏览器及其他',
+    targets: [2, 3, 4, 8, 11, 15, 20, 6],
+    steps: [2, 3, 4, 11, 15, 8, 16, 18, 19, 20],
+  },
+]
+
+/** This app goes by the tenant's name. */
+export const placeName = ({ value, label }: CodeRow): string =>
+  (value === '3' && (useInfoStore().appInfo.name as string)) || label
+
+const rows = (types: TargetType[] = []): CodeRow[] =>
+  types.map((type) => ({ value: String(type), label: targetInfo[type] }))
+
+const placeOf = (conditionType?: Code) => places.find(({ value }) => sameCode(value, conditionType))
+
+/** What a code can do in this app. */
+export const targetsIn = (conditionType?: Code): CodeRow[] => rows(placeOf(conditionType)?.targets)
+
+/** What a step of 高级功能 can do there. */
+export const stepsIn = (conditionType?: Code): CodeRow[] => rows((placeOf(conditionType) ?? places[0]!).steps)
