@@ -1,5 +1,6 @@
 import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
+import { Codes } from './codes'
 import { Collection, type Owners, type Row } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
@@ -53,6 +54,7 @@ export function createRecords() {
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
     chats: new Chats(),
+    codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */
     carts: new Map<string, CartLine[]>(),
     orders: new Orders(entities),

@@ -70,7 +70,5 @@ export default {
           ],
         })),
     }))
-
-    api.get('/qrCode/getQRCodeList', ['pageNo'], () => ({ ldata: [] }))
   },
 } satisfies SampleFeature

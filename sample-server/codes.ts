@@ -1,0 +1,169 @@
+import { nextNumber, Refusal, type Call } from './api'
+import { Collection, type Owners } from './collection'
+import { codes, visits, type Code, type Configuration, type Visit } from './data/codes'
+import type { Entities } from './entities'
+import { minutesAgo, now } from './time'
+
+export type { Code, Configuration, Visit }
+
+const labels: Record<string, string> = {
+  0: '打开微信公众号',
+  1: '打开企业微信账号',
+  2: '打开链接(短链)',
+  3: '显示图片',
+  4: '显示二维码',
+  6: '高级功能',
+  7: '打开微信小程序',
+  8: '显示文字',
+  11: '打开APP',
+  15: '打开商品',
+  17: '打开支付宝小程序',
+  20: '微信中打开链接',
+  21: '支付宝打开链接',
+  22: '打开微信号/企业微信号',
+  23: '打开微信群/企业微信群',
+}
+
+/** The field that says most about a target, by its type. */
+const summaries: Record<string, string> = {
+  ...{ 0: 'accountName', 1: 'accountName', 2: 'webLink', 3: 'showImgUrl', 4: 'qrCodeContent' },
+  ...{ 7: 'weChatMiniProgramName', 8: 'pageTextContent', 11: 'appName', 15: 'sellerProductTitle' },
+  ...{ 17: 'name', 20: 'webLink', 21: 'webLink' },
+}
+
+/** Lists name the four environments in their own way. */
+const fields: Record<string, [type: string, comment: string, info: string]> = {
+  0: ['targetType', 'targetTypeComment', 'listInfo'],
+  1: ['alipayType', 'alipayTypeComment', 'alipayListInfo'],
+  2: ['otherPlatformType', 'otherPlatformTypeComment', 'otherPlatformListInfo'],
+  3: ['pldType', 'pldTypeComment', 'pldListInfo'],
+}
+
+const hostOf = ({ header }: Call) => `http://${header('host') || 'localhost'}`
+/** The address that stands in the picture of a code. */
+export const addressOf = (call: Call, { code, boundUrl }: Code): string =>
+  boundUrl ?? `${hostOf(call)}/api/q/${code}`
+export const pictureOf = (call: Call, content: string): string =>
+  `${hostOf(call)}/api/qrCode/image/create?content=${encodeURIComponent(content)}`
+
+/** Calls about codes say in several ways in which role they ask. */
+const ROLES = ['operateEntityType', 'visitType', 'backgroundType']
+
+/** QR codes with their sub-codes, and who has scanned them. */
+export class Codes extends Collection<Code> {
+  readonly visits: Collection<Visit>
+
+  constructor(private readonly entities: Entities) {
+    const owners: Owners = {
+      infoOf: entities.infoOf,
+      of: (call) => {
+        const role = ROLES.map(call.text).find(Boolean) ?? ''
+        return entities.of({
+          ...call,
+          text: (name) => (name === 'operateEntityType' ? role : call.text(name)),
+        })
+      },
+    }
+    super('二维码', codes, owners)
+    this.visits = new Collection('访问记录', visits)
+  }
+
+  below = (parentNo: string): Code[] => this.rows.filter((code) => code.parentNo === parentNo)
+
+  /** The code that a scanned text belongs to. */
+  scanned = (text: string): Code | undefined => {
+    const name = /\/q\/(\w+)\/?(?:[?#]|$)/.exec(text)?.[1]
+    return this.rows.find(
+      ({ code, number, boundUrl, contents }) =>
+        code === name ||
+        number === name ||
+        boundUrl === text ||
+        contents.some(({ content }) => text.startsWith(content)),
+    )
+  }
+
+  /** What it does in an environment; sub-codes do what their parent does. */
+  configuration = (code: Code, environment: string): Configuration | undefined =>
+    (this.find(code.parentNo ?? '') ?? code).configurationList.find(
+      ({ conditionType }) => String(conditionType) === environment,
+    )
+
+  /** Counts a scan. Whoever is led from one page to the next has scanned once. */
+  visit = (code: Code, visit: Partial<Visit>): void => {
+    const { userNo = '', scanApp = '3', ip = '' } = visit
+    const isSame = (one: Visit) =>
+      one.qrCodeNo === code.number && one.scanApp === scanApp && one.userNo === userNo && one.ip === ip
+    if (this.visits.rows.some((one) => isSame(one) && one.createTime >= minutesAgo(1))) return
+    this.visits.rows.unshift({
+      ...{ deviceType: '0', deviceName: '', deviceModel: '', osType: '3', terminalType: '2' },
+      ...{ brandType: '0', userAgent: '', sessionId: `S${userNo || nextNumber()}` },
+      ...{ ...visit, userNo, scanApp, ip },
+      number: nextNumber(),
+      qrCodeNo: code.number,
+      createTime: now(),
+    })
+  }
+
+  visitsOf = ({ number }: Code): Visit[] => this.visits.rows.filter(({ qrCodeNo }) => qrCodeNo === number)
+
+  /** What a printed text may be bound to: nothing yet. */
+  free = (text: string): string => {
+    if (!text || this.scanned(text)) throw new Refusal('该二维码已被绑定')
+    return text.split('/').pop()!.slice(-12)
+  }
+
+  /** Who made it and when, and how to get it. */
+  facts = (call: Call, code: Code): object => {
+    const creator = this.entities.find(code.creatorNo)
+    const qrCodeUrl = addressOf(call, code)
+    const of = this.visitsOf(code)
+    return {
+      ...{ code: code.code, remark: code.remark, qrCodeUrl, qrCodeImageUrl: pictureOf(call, qrCodeUrl) },
+      ...{ createTimeStr: code.createTime, updateTimeStr: code.updateTime },
+      ...{ createUserInviteCode: creator?.inviteCode, createUserNickname: creator?.name },
+      ...{ latestRecordTime: of[0]?.createTime ?? '', recordCount: of.length },
+      attributeInfo: code.attributes.map(({ attributeValue }) => attributeValue).join('、'),
+      ...this.owner(code),
+    }
+  }
+
+  private owner({ ownerNo = '' }: Code): object {
+    const entity = this.entities.find(ownerNo)
+    return {
+      ...{ entityNo: ownerNo, entityType: entity?.type },
+      ...{ entityInviteCode: entity?.inviteCode, entityNickname: entity?.name },
+    }
+  }
+
+  /** A code in lists, and after a scan. */
+  listed = (call: Call, code: Code): Record<string, unknown> => {
+    const isOrdinary = code.type === '1'
+    const owner = this.entities.find(this.ownersOwner(code.ownerNo))
+    const configurations = isOrdinary ? [] : Object.keys(fields).map((one) => this.configuration(code, one))
+    const shown = configurations.flatMap((configuration) => {
+      if (!configuration) return []
+      const { conditionType, targetType } = configuration
+      const [type, comment, info] = fields[String(conditionType)]!
+      return [
+        [type, targetType],
+        [comment, labels[targetType]],
+        [info, configuration[summaries[targetType] ?? ''] ?? ''],
+      ]
+    })
+    return {
+      ...this.facts(call, code),
+      ...{ numberStr: code.number, type: code.type, typeComment: isOrdinary ? '普通码' : '灵活码' },
+      qrCodeFlag: code.parentNo ? '1' : '0',
+      ...{ ownerEntityType: owner?.type, ownerEntityNo: owner?.number },
+      ...{ ownerEntityInviteCode: owner?.inviteCode, ownerEntityNickname: owner?.name },
+      ...Object.fromEntries(shown),
+      ...(isOrdinary && { listInfo: code.qrCodeContent }),
+    }
+  }
+
+  /** The user behind an entity. */
+  private ownersOwner(number = ''): string {
+    const entity = this.entities.find(number) as { managers?: string[]; type: string } | undefined
+    return entity?.type === '0' ? number : (entity?.managers?.[0] ?? '')
+  }
+}
