@@ -16,18 +16,30 @@ export type FormField<Values extends object> =
       /** Runs after each choice here, for values that depend on it. */
       changed?: (values: Values) => void
     } & (
-      | { type: 'text'; placeholder?: string; inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' }
+      | {
+          type: 'text'
+          placeholder?: string
+          inputmode?: 'text' | 'numeric' | 'decimal' | 'tel'
+          maxlength?: number
+          /** It can be read from a code. */
+          scan?: boolean
+        }
       /** A text that is neither shown nor remembered by the browser: it stands in `secrets`, beside the record. */
       | { type: 'secret'; placeholder?: string }
-      | { type: 'textarea'; placeholder?: string }
+      | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean }
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
       | { type: 'select'; options: CodeTable; placeholder?: string }
       | { type: 'flag'; on?: Flag; off?: Flag }
       /** What the server says of the record; nothing, if it says nothing. */
       | { type: 'status'; options?: CodeTable; copyable?: boolean }
-      /** The address of one picture. */
-      | { type: 'picture'; upload?: (file: File, watch: UploadWatch) => Promise<{ url: string }> }
+      /** The address of one picture; if it is `linkable`, it can also be typed. */
+      | {
+          type: 'picture'
+          upload?: (file: File, watch: UploadWatch) => Promise<{ url: string }>
+          linkable?: boolean
+          placeholder?: string
+        }
       | { type: 'slot' }
     ))
 

@@ -1,4 +1,4 @@
-import { uploadFile, type UploadWatch } from '@/common/api/files'
+import { storeFile, uploadFile, type Upload, type UploadWatch } from '@/common/api/files'
 import { operator } from '@/composables/acting'
 
 export interface Picture {
@@ -17,3 +17,7 @@ export async function uploadPicture(file: File, watch?: UploadWatch): Promise<Pi
   })
   return { url, number: materialNo }
 }
+
+/** The same for a picture that strangers will see behind a QR code or a message: the server makes no material of it. */
+export const uploadPublicPicture = (file: File, options?: Partial<Upload>): Promise<Picture> =>
+  storeFile(file, { path: '/upload/getQRCodeShowImgUrl', part: 'picFile', ...options })

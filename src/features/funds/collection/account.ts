@@ -1,7 +1,7 @@
-import { storeFile } from '@/common/api/files'
 import { sameCode, type Code, type CodeRow, type CodeTable, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { ValueField } from '@/components/znb-fields/fields'
+import { uploadPublicPicture } from '@/components/znb-upload/upload'
 
 /** What is asked for about whoever receives the money; which of it depends on the kind of account. */
 export interface Payee {
@@ -83,8 +83,7 @@ export const startsWith: Record<string, Partial<CollectionAccount>> = {
 const qrCode = {
   name: 'qrCode',
   type: 'picture',
-  upload: (file, watch) =>
-    storeFile(file, { path: '/upload/getQRCodeShowImgUrl', part: 'picFile', ...watch }),
+  upload: uploadPublicPicture,
 } as const satisfies Partial<ValueField<Payee>>
 const text = (name: keyof Payee, label: string) =>
   ({ name, label, type: 'text', required: true }) satisfies ValueField<Payee>
