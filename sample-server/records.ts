@@ -53,6 +53,7 @@ export function createRecords() {
     channels: new Collection('频道', data.channels),
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
+    providers: owned('服务商', data.providers),
     chats: new Chats(),
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */

@@ -1,5 +1,6 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
+import { daysAgo } from '../time'
 
 /** Who can own records, besides people. */
 export interface Party extends Row {
@@ -10,11 +11,13 @@ export interface Party extends Row {
 }
 
 export interface Seller extends Party {
+  /** The first is whose it is; the others look after it for them. */
   managers: string[]
 }
 
 export const sellers: Seller[] = [
   { number: '800001', name: '山外小集', inviteCode: '8001', ownerNo: '-1', managers: ['400102'] },
+  { number: '800002', name: '老方山货铺', inviteCode: '8002', ownerNo: '-1', managers: ['400106', '400102'] },
 ]
 
 /** The users who run the platform. */
@@ -49,18 +52,27 @@ export interface App extends Party {
   /** Between which consoles its managers may switch: "0" those that have the app, "1" all, "2" those of its business. */
   switchBackgroundScope?: string
   browserFavicon?: string
+  createTime: string
+  userProtocolSupplement?: string
+  /** In days, from the approval of a refund until it is paid. */
+  refundDelay?: string
 }
 
-const app = (number: string, name: string): App => ({
+const app = (number: string, name: string, ownerNo = '800001'): App => ({
   number,
   name,
-  ownerNo: '800001',
+  ownerNo,
+  createTime: daysAgo(Number(number) - 99_900, '10:12'),
   logo: picture('logo.svg'),
   company: '杭州山外文化创意有限公司',
   email: 'hello@shanwai.example',
 })
 
-export const apps: App[] = [app('100001', '山外小集'), app('100002', '山外企业购')]
+export const apps: App[] = [
+  app('100001', '山外小集'),
+  app('100002', '山外企业购'),
+  app('100003', '老方山货铺', '800002'),
+]
 
 export interface Shop extends Party {
   slogan: string
@@ -85,4 +97,5 @@ export const shops: Shop[] = [
   shop,
   { ...shop, number: '200002', name: '山外小集·茶室' },
   { ...shop, number: '200003', name: '山外小集·花间' },
+  { ...shop, number: '200004', name: '老方山货铺', ownerNo: '100003' },
 ]

@@ -53,16 +53,21 @@ export default {
       mdata: shopOf(text('sellerShopNo')),
     }))
     api.get('/sellerEntity/switchList', [], (call) => {
-      const { number, inviteCode, nickname } = people.loggedIn(call)
+      const { number } = people.loggedIn(call)
       return {
         ldata: sellers.rows
           .filter(({ managers }) => managers.includes(number))
-          .map((seller) => ({
-            entityNo: seller.number,
-            entityName: seller.name,
-            inviteCode: seller.inviteCode,
-            ownerUserInfo: { inviteCode, nickname, selfSetNickName: nickname },
-          })),
+          .map((seller) => {
+            const [keeper] = seller.managers
+            const { inviteCode, nickname } = people.get(keeper!)
+            return {
+              entityNo: seller.number,
+              entityName: seller.name,
+              inviteCode: seller.inviteCode,
+              manageType: keeper === number ? '0' : '1',
+              ownerUserInfo: { inviteCode, nickname, selfSetNickName: nickname },
+            }
+          }),
       }
     })
     api.get('/sellerEntity/defaultInfo', ['sellerEntityNo'], ({ text }) => {

@@ -3,7 +3,6 @@ import { operator, Refusal, type Call } from '../api'
 import { Collection, type Row } from '../collection'
 import type { Shop } from '../data/entities'
 import { picture } from '../pictures'
-import { daysAgo } from '../time'
 import { APP_NO, SHOP_NO } from './app'
 
 interface Item {
@@ -20,12 +19,6 @@ interface ShopType extends Row {
   status: number
   defaultFlag: number
   infoList: Item[]
-}
-
-interface Provider extends Row {
-  name: string
-  logoUrl: string
-  createTime: string
 }
 
 const item = (infoType: number, code: number, enable: number, attribute?: object): Item => ({
@@ -62,19 +55,6 @@ const shopTypes = [
 ]
 shopTypes[2]!.infoList.push(...fees)
 
-const provider = (number: string, name: string, createTime: string): Provider => ({
-  number,
-  name,
-  createTime,
-  ownerNo: APP_NO,
-  logoUrl: picture('logo.svg'),
-})
-const providerRows = [
-  provider('940001', '湖畔鉴定服务中心', daysAgo(3)),
-  provider('940002', '满觉陇仓配', daysAgo(40)),
-  ...Array.from({ length: 11 }, (_, at) => provider(`94001${at}`, `城西服务站${at + 1}`, daysAgo(60 + at))),
-]
-
 /** Until its seller says more. */
 const NEW_SHOP = { slogan: '', introduction: '' }
 
@@ -109,9 +89,8 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { owned, shops, entities, people, ledger }) {
+  serve(api, { shops, providers, entities, people, ledger }) {
     const types = new Collection('店铺类型', shopTypes)
-    const providers = owned('服务商', providerRows)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
     const typeOf = (call: Call) => types.get(call.text('typeNo'))
@@ -230,17 +209,6 @@ export default {
     api.get('/appRenovationTarget/shopManageTarget', ['shopNo'], () => ({
       ldata: ['69', '70', '71', '72', '94', '109'] as unknown as object[],
     }))
-
-    api.get(
-      '/serviceProvider/list',
-      [...operator, 'pageNo'],
-      providers.list({
-        where: ({ number }, { text }) => number.includes(text('number')),
-        beside: ({ length }, { text }) => ({
-          nextPage: Number(text('pageNo')) * Number(text('pageSize')) < length,
-        }),
-      }),
-    )
 
     /* ---- shop types ---- */
 

@@ -13,11 +13,14 @@ export interface Tile {
   /** Without one, customer service helps. */
   route?: string
   query?: Record<string, unknown>
+  /** Why the page is not for this user, if it isn't. */
+  refusal?: () => string | undefined
 }
 
 /** Opens a tile's page, which acts for the entity; the console itself goes on as before. */
-export function openTile({ route, query, code }: Tile, entity: OperateEntity): unknown {
-  if (!route) return $toast('请联系客服')
-  const about = { ...query, ...entity, handleTypeView: code }
-  return openAs({ entity }, () => $nRouter.push(`/${route}`, about))
+export function openTile(tile: Tile, entity: OperateEntity, about: object): unknown {
+  const refusal = tile.route ? tile.refusal?.() : '请联系客服'
+  if (refusal) return $toast(refusal)
+  const query = { ...about, ...tile.query, handleTypeView: tile.code }
+  return openAs({ entity }, () => $nRouter.push(`/${tile.route}`, query))
 }

@@ -4,7 +4,6 @@ import { usePick, usePicker } from '@/composables/pick'
 import { useForm, type Checks } from '@/composables/useForm'
 import { useKept } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
-import type { ShopDetail } from './shop'
 
 /** What an organisation registers of itself and of its legal person. */
 export interface OrgInfoRegister {
@@ -69,19 +68,25 @@ export function usePapersEditor<Papers extends object>(
   })
 }
 
-interface ShopPapers {
+interface AllPapers {
   organization: OrgInfoRegister
   store: StoreInfo
 }
-type Name = keyof ShopPapers
+type Name = keyof AllPapers
 const names: Record<Name, string> = { organization: '机构信息', store: '门店信息' }
 
+/** The papers as the server sends them with a shop or a service provider. */
+export interface WithPapers {
+  orgInfoRegister?: OrgInfoRegister | null
+  storeInfo?: StoreInfo | null
+}
+
 /**
- * The identity papers of a shop, beside the draft of its editor: no browser may remember them. What the user has entered
- * is gone after a reload, so they are told, and nothing is saved until it is entered again.
+ * The identity papers of a shop or a service provider, beside the draft of its editor: no browser may remember them. What
+ * the user has entered is gone after a reload, so they are told, and nothing is saved until it is entered again.
  */
-export function useShopPapers() {
-  const papers = shallowRef<ShopPapers>({ organization: {}, store: {} })
+export function useIdentityPapers() {
+  const papers = shallowRef<AllPapers>({ organization: {}, store: {} })
   const entered: Name[] = []
   const lost = ref<Name[]>([])
   lost.value = useKept('papers', () => [...lost.value, ...entered]) ?? []
@@ -98,7 +103,7 @@ export function useShopPapers() {
   return {
     papers,
     /** As the server has them. */
-    know: ({ orgInfoRegister, storeInfo }: Pick<ShopDetail, 'orgInfoRegister' | 'storeInfo'>) =>
+    know: ({ orgInfoRegister, storeInfo }: WithPapers) =>
       void (papers.value = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }),
     editOrganization: () => openOrganization(papers.value.organization),
     editStore: () => openStore(papers.value.store),

@@ -4,7 +4,7 @@ import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
 import { asNamed, operator } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
-import type { OrgInfoRegister, StoreInfo } from './papers'
+import type { WithPapers } from './papers'
 import type { SettledConfig } from './settlement'
 
 /** One of the places where customers find a shop: a web page, a mini program … */
@@ -31,7 +31,7 @@ export interface Account {
   amount?: string | number
 }
 
-export interface ShopDetail {
+export interface ShopDetail extends WithPapers {
   basicInfo?: ShopRow & {
     ownerEntityInfo?: NamedEntity | null
     supportedRights?: string[] | null
@@ -47,8 +47,6 @@ export interface ShopDetail {
     chatEntityType?: Code
   }
   serviceProvider?: { number: string; name?: string } | null
-  orgInfoRegister?: OrgInfoRegister | null
-  storeInfo?: StoreInfo | null
   relatedCustomerInfo?: NamedEntity | null
   baseAccount?: Account | null
   goodsAmountAccount?: Account | null

@@ -180,6 +180,9 @@ export const useInfoStore = defineStore('info', () => {
 
   function chooseSeller({ seller, appInfo, shopInfo }: Awaited<ReturnType<typeof sellerWithDefaults>>): void {
     const { entityNo = '', entityName = '', inviteCode, ownerUserInfo = {} } = seller
+    const { setSelectAppInfoFunc, setSelectShopInfoFunc, forgetSelections } = useAppManageStore()
+    if (entityNo !== sellerUserInfo.value.entityNo) forgetSelections()
+    $storage.set('selectRealEstateNo', seller.selectRealEstateNo ?? '')
     setSellerUserInfo({
       operateEntityNo: entityNo,
       operateEntityType: '3',
@@ -192,7 +195,6 @@ export const useInfoStore = defineStore('info', () => {
       defaultShopInfo: shopInfo,
       ownerUserInfo,
     })
-    const { setSelectAppInfoFunc, setSelectShopInfoFunc } = useAppManageStore()
     setSelectAppInfoFunc(appInfo)
     setSelectShopInfoFunc(shopInfo)
   }
@@ -210,7 +212,6 @@ export const useInfoStore = defineStore('info', () => {
     },
     hold(found) {
       if (!found) return setSellerUserInfo()
-      $storage.set('selectRealEstateNo', found.seller.selectRealEstateNo ?? '')
       setSellerInfo(found.seller)
       chooseSeller(found)
     },

@@ -1,0 +1,49 @@
+import type { SampleFeature } from '..'
+import { operator } from '../api'
+import type { App } from '../data/entities'
+import { picture } from '../pictures'
+import { APP_NO } from './app'
+
+const APP = { number: APP_NO }
+
+/** The tenants' apps, as consoles keep them. */
+export default {
+  serve(api, { apps, entities, materials }) {
+    apps.serve(api, {
+      list: '/app/list',
+      detail: '/app/detail',
+      save: '/app/edit',
+      needs: operator,
+      required: ['name', 'logoMaterialFileNo'],
+      where: ({ number }, call) => entities.of(call).includes(number),
+      beside: () => ({ canEdit: true }),
+      show: ({ number, name, logo, company, email, createTime, ...more }: App) => ({
+        ...{ number, name, email, createTime },
+        logoImgUrl: logo,
+        logoMaterialFileNo: materials.rows.find(({ url }) => url === logo)?.number ?? '550000',
+        organizationName: company,
+        userProtocolSupplement: more.userProtocolSupplement,
+        afterSalesOrderRefundedAfterAuditSuccess: more.refundDelay,
+      }),
+      keep: ({ text }) => ({
+        name: text('name'),
+        logo: materials.find(text('logoMaterialFileNo'))?.url ?? picture('logo.svg'),
+        company: text('organizationName'),
+        email: text('email'),
+        userProtocolSupplement: text('userProtocolSupplement'),
+        refundDelay: text('afterSalesOrderRefundedAfterAuditSuccess'),
+        ...(text('ownerEntityNo') && { ownerNo: text('ownerEntityNo') }),
+      }),
+    })
+    api.get('/appRenovationTarget/appManageTarget', ['appNo'], () => ({
+      ldata: '49 50 51 52 53 54 55 56 57 58 59 60 62 63 66 74 77 79 91 95 98 101 104 233'.split(
+        ' ',
+      ) as unknown as object[],
+    }))
+  },
+  examples: {
+    'packageManager1/app-manage/detail': APP,
+    'packageManager1/app-manage/app-name': APP,
+    'packageManager1/app-manage/app-set': APP,
+  },
+} satisfies SampleFeature

@@ -1,0 +1,56 @@
+import { getExisting, postJson } from '@/common/api/base'
+import { sameCode, type Code } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { operator, role } from '@/composables/acting'
+
+export const APP = '8'
+
+/** A tenant's app, as consoles keep it. */
+export interface App {
+  number: string
+  name: string
+  logoImgUrl: string
+  /** The logo in the material library. */
+  logoMaterialFileNo: string
+  /** Who runs it: the privacy policy names them. */
+  organizationName: string
+  email: string
+  userProtocolSupplement: string
+  /** In days, from the approval of a refund until it is paid. */
+  afterSalesOrderRefundedAfterAuditSuccess?: Code
+}
+
+export const readApp = (number: string) => getExisting<App>('/app/detail', { ...operator(), number })
+
+/** Sellers keep their own apps, others say whose an app is. */
+export const isSellers = () => sameCode(operator().operateEntityType, role.seller)
+
+function parties(owner?: NamedEntity) {
+  const caller = operator()
+  const { operateEntityType, operateEntityNo } = caller
+  const [type, number] = isSellers()
+    ? [operateEntityType, operateEntityNo]
+    : [owner?.entityType, owner?.entityNo]
+  return {
+    ...caller,
+    ...(isSellers() && { operatedEntityType: type, operatedEntityNo: number }),
+    ownerEntityType: type,
+    ownerEntityNo: number,
+  }
+}
+
+/** Adds an app, or changes some of it: the rest is sent along as it is by then. */
+export async function saveApp(number: string, changes: Partial<App>, owner?: NamedEntity): Promise<void> {
+  const app = { ...(number && (await readApp(number))), ...changes }
+  await postJson('/app/edit', {
+    executionType: number ? '2' : '1',
+    number,
+    name: app.name,
+    logoMaterialFileNo: app.logoMaterialFileNo,
+    organizationName: app.organizationName,
+    email: app.email,
+    userProtocolSupplement: app.userProtocolSupplement,
+    afterSalesOrderRefundedAfterAuditSuccess: app.afterSalesOrderRefundedAfterAuditSuccess,
+    ...parties(owner),
+  })
+}
