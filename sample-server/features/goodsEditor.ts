@@ -148,10 +148,6 @@ export default {
       mdata: choicesOf(goods.get(text('sellerProductNo'))),
     }))
 
-    api.get('/sellerEntity/checkCategoryLevel', [], ({ text }) => {
-      if (categories.find(text('parentCategoryNo'))?.parentNo) throw new Refusal('最多只能添加两级类目')
-    })
-
     api.post('/demandTask/loadPawnProductInfo', ['number'], () => ({
       mdata: {
         title: '九成新机械腕表',

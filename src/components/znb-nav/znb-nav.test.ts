@@ -1,7 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
-import ShopNav from '@/components/shop-nav/shop-nav.vue'
 import { tap } from '@/components/testing'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
@@ -13,35 +12,28 @@ beforeEach(() => {
   startTestApp()
 })
 
-function draw(bar: typeof ZnbNav | typeof ShopNav, props: object) {
+function draw(props: object, slots = {}) {
   const page = standOn('a')
-  const slots = { newTitle: 'own row' }
-  return { page, bar: mount(bar, { props, slots, global: { provide: { [PAGE as symbol]: page } } }) }
+  return { page, bar: mount(ZnbNav, { props, slots, global: { provide: { [PAGE as symbol]: page } } }) }
 }
 
-it.each([ZnbNav, ShopNav])('leads back, unless the page answers the back icon itself', async (component) => {
-  const { bar } = draw(component, { options: { isShowLeftIcon: true } })
+it('leads back, unless the page answers the back icon itself', async () => {
+  const { bar } = draw({ title: '订单' })
   await tap(bar, '返回')
   expect(back).toHaveBeenCalledOnce()
-  await bar.setProps({ options: { isShowLeftIcon: true, isNoBack: true } })
+  const onBack = vi.fn()
+  await bar.setProps({ onBack })
   await tap(bar, '返回')
-  expect(back).toHaveBeenCalledOnce()
-  expect(bar.emitted('iconLeftClick')).toHaveLength(1)
+  expect([back.mock.calls.length, onBack.mock.calls.length]).toEqual([1, 1])
 })
 
 it('names the page, which keeps its name when the bar falls silent', async () => {
-  const { page, bar } = draw(ZnbNav, { options: { title: '订单' } })
-  expect([page.title, page.bars]).toEqual(['订单', 1])
-  await bar.setProps({ options: { title: '' }, isShowDefault: false })
-  expect([page.title, bar.text()]).toEqual(['订单', 'own row'])
+  const { page, bar } = draw({ title: '订单' })
+  expect([page.title, page.bars, bar.text()]).toEqual(['订单', 1, '订单'])
+  await bar.setProps({ title: '' })
+  expect(page.title).toBe('订单')
 })
 
-it.each([
-  [1, false],
-  ['1', false],
-  ['0', true],
-  [null, true],
-])('shows the row with the title when its flag is %j: %j', (headingRowShowFlag, shown) => {
-  const { bar } = draw(ShopNav, { options: { title: '首页', headingRowShowFlag } })
-  expect(bar.text().includes('首页')).toBe(shown)
+it('has a row of the page in place of its own', () => {
+  expect(draw({ title: '订单' }, { row: 'own row' }).bar.text()).toBe('own row')
 })

@@ -9,6 +9,10 @@ import ZnbPager from './znb-pager.vue'
 
 beforeEach(() => void vi.mocked($toast).mockClear())
 
+const listOf = (page: number, total: number) => {
+  const show = vi.fn(async () => {})
+  return { rows: [1], page, size: 10, total, status: 'noMore' as const, failed: false, show, loadMore: show }
+}
 const numbers = (pager: ReturnType<typeof mount>) =>
   pager
     .findAll('.number')
@@ -23,7 +27,7 @@ it.each([
   { pages: 10, page: 10, shown: '6 7 8 9 [10]' },
   { pages: 3, page: 9, shown: '1 2 3' },
 ])('shows $shown on page $page of $pages', ({ pages, page, shown }) => {
-  expect(numbers(mount(ZnbPager, { props: { total: pages * 10, pageSize: 10, page } })).join(' ')).toBe(shown)
+  expect(numbers(mount(ZnbPager, { props: { list: listOf(page, pages * 10) } })).join(' ')).toBe(shown)
 })
 
 it.each([
@@ -34,11 +38,12 @@ it.each([
   { typed: '2' },
   { typed: '7', page: 7 },
 ])('jumps from page 2 of 7 to "$typed"', async ({ typed, toast = false, page }) => {
-  const pager = mount(ZnbPager, { props: { total: '61', pageSize: 10, page: 2 } })
+  const list = listOf(2, 61)
+  const pager = mount(ZnbPager, { props: { list } })
   await pager.get('input').setValue(typed)
   await pager.get('form').trigger('submit')
   expect($toast).toHaveBeenCalledTimes(toast ? 1 : 0)
-  expect(pager.emitted('update:page')?.flat()).toEqual(page && [page])
+  expect(list.show.mock.calls.flat()).toEqual(page ? [page] : [])
 })
 
 it('turns the pages of a list, and a new search loads once', async () => {

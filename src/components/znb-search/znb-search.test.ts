@@ -30,10 +30,3 @@ it('is empty before it says that it was cleared', async () => {
   await tap(search, '清除')
   expect(texts).toEqual(['', 'cleared'])
 })
-
-it('takes no typing while disabled, and passes the tap on', async () => {
-  const search = mount(ZnbSearch, { props: { modelValue: '茶', disabled: true } })
-  expect(search.find('input:enabled, button:enabled').exists()).toBe(false)
-  await search.get('label').trigger('click')
-  expect(search.emitted('click')).toHaveLength(1)
-})

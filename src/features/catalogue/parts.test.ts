@@ -69,24 +69,14 @@ it.each([
 })
 
 it.each([
-  ['-1', undefined, '默认类目不允许添加子类目'],
-  ['2', '2', '不能选择自己'],
-  ['3', '2', undefined],
-  ['4', '2', '最多两级'],
-])('files into category %s, for category %s: %s', async (number, categoryNo, refusal) => {
+  ['-1', '默认类目不允许添加子类目'],
+  ['3', undefined],
+])('files into category %s: %s', async (number, refusal) => {
   startTestApp({
-    '/sellerProduct/categoryList': {
-      ldata: [
-        {
-          categoryDtoList: [{ number: '3', name: '茶', childCategoryDtoList: [{ number: '4', name: '绿' }] }],
-        },
-      ],
-    },
-    '/sellerEntity/checkCategoryLevel': ({ data }: { data: Record<string, unknown> }) =>
-      data.parentCategoryNo === '4' ? { result: 0, message: '最多两级' } : {},
+    '/sellerProduct/categoryList': { ldata: [{ categoryDtoList: [{ number: '3', name: '茶' }] }] },
   })
   standOn('/edit')
-  const picker = mount(CGoodsCategory, { props: { filing: true, categoryNo, entityNo: '8' } })
+  const picker = mount(CGoodsCategory, { props: { filing: true } })
   await (picker.vm as unknown as { open: (...given: object[]) => Promise<void> }).open(
     { number },
     { entityNo: '1' },
