@@ -1,25 +1,98 @@
 import type { SampleFeature } from '..'
+import { operator } from '../api'
 import { Collection } from '../collection'
+import { picture } from '../pictures'
 import { daysAgo } from '../time'
+import { APP_NO } from './app'
+
+const CONFIG_NO = '830001'
+const confirmer = { entityName: '林小满', entityNo: '400001', entityType: '0', inviteCode: '826601' }
 
 const event = (index: number) => ({
   number: `8200${index + 10}`,
   createTime: daysAgo(index, '09:12'),
-  configMainNo: '83001',
+  configMainNo: CONFIG_NO,
   dataNo: `66801${index}`,
   type: (index % 3) + 1,
-  beforeData: '库存：12',
-  afterData: '库存：3',
+  beforeData: ['库存：12', '价格：88.00', '状态：在售'][index % 3],
+  afterData: ['库存：3', '价格：96.00', '状态：下架'][index % 3],
   overview: ['青瓷侧把壶库存不足', '龙井价格有更新', '一件商品已下架'][index % 3],
   confirmStatus: index < 3 ? 0 : 1,
   comment: index < 3 ? '' : '已处理',
-  confirmEntityInfo:
-    index < 3 ? undefined : { entityName: '林小满', entityNo: '400001', inviteCode: '826601' },
+  confirmEntityInfo: index < 3 ? undefined : confirmer,
 })
+
+const everyHours = (interval: string, status = '1') => ({ status, interval, unit: '10', repeat: '3' })
+const recipient = (customerNo: string, entityName: string, mobilePhone: string, avatar: number) => ({
+  number: customerNo,
+  name: entityName,
+  avatarUrl: picture(`avatar/${avatar}.svg`),
+  mobilePhone,
+  entityNo: customerNo,
+  entityType: '7',
+  entityName,
+})
+const stockWatch = {
+  number: CONFIG_NO,
+  ownerNo: APP_NO,
+  status: 1,
+  configInfo: { dataSourceType: 1, storageLimit: '500' },
+  eventConfig: [
+    { type: 2, condition: [{ key: 'stockAmount', content: '^[0-5]$' }], overview: '库存不足，请尽快补货' },
+    { type: 3, condition: [{ key: 'productNo', content: '.+' }], overview: '有商品被删除' },
+  ].map((configInfo) => ({ configInfo })),
+  noticeConfig: [
+    {
+      status: '1',
+      configInfo: {
+        topic: '库存提醒',
+        topicName: '',
+        noticeEntity: [
+          recipient('300001', '林小满', '13800000000', 1),
+          recipient('300102', '周牧之', '13900000000', 2),
+        ],
+        message: everyHours('2'),
+        voice: everyHours('', '2'),
+        sms: everyHours('12'),
+        timeRange: [
+          { type: '2', status: '1', dateList: [1, 2, 3, 4, 5], timeBegin: '09:00', timeEnd: '18:00' },
+          {
+            type: '1',
+            status: '2',
+            dateBegin: daysAgo(-10).slice(0, 10),
+            dateEnd: daysAgo(-17).slice(0, 10),
+            timeBegin: '08:00',
+            timeEnd: '22:00',
+          },
+        ],
+      },
+    },
+  ],
+}
+const priceWatch = {
+  ...stockWatch,
+  number: '830002',
+  status: 2,
+  configInfo: { dataSourceType: 1, storageLimit: '' },
+  eventConfig: [
+    { configInfo: { type: 2, condition: [{ key: 'price', content: '.*' }], overview: '价格有更新' } },
+  ],
+}
 
 /** What has changed in the shop without anybody's doing, and who has looked at it. */
 export default {
-  serve(api) {
+  serve(api, { owned, entities }) {
+    const configs = owned('监控配置', [stockWatch, priceWatch]).serve(api, {
+      list: '/dataMonitor/getConfigList',
+      save: '/dataMonitor/addOrUpdateMonitorConfig',
+      needs: operator,
+      required: ['eventConfig', 'noticeConfig'],
+      same: ['status'],
+    })
+    api.get('/dataMonitor/getConfigDetail', ['number', 'backgroundType', ...operator], (call) => ({
+      mdata: { config: configs.detail()(call).mdata },
+    }))
+
     const events = new Collection(
       '提醒',
       Array.from({ length: 14 }, (_, index) => event(index)),
@@ -29,6 +102,7 @@ export default {
       ['operatedEntityNo'],
       events.list({
         where: ({ confirmStatus }, { text }) => !text('status') || String(confirmStatus) === text('status'),
+        show: (event) => ({ ...event, entityInfo: entities.infoOf(APP_NO) }),
       }),
     )
     api.post('/dataMonitor/dealEvent', ['dealType', 'eventNo', 'operatedEntityNo'], ({ text }) => {
@@ -40,9 +114,15 @@ export default {
       '/dataMonitor/getNoticeList',
       ['operatedEntityNo'],
       events.list({
-        where: ({ type }, { text }) => !text('type') || String(type - 1) === text('type'),
-        show: ({ number, type, overview, createTime, configMainNo }) => ({
+        where: ({ type, confirmStatus }, { text }) =>
+          (!text('type') || String(type - 1) === text('type')) &&
+          (!text('status') || String(confirmStatus) === text('status')),
+        show: ({ number, type, overview, createTime, configMainNo, confirmStatus }) => ({
           type: type - 1,
+          status: confirmStatus,
+          createTime,
+          entityInfo: entities.infoOf(APP_NO),
+          noticeEntityInfo: confirmer,
           topic: '商品提醒',
           comment: overview,
           noticeTime: createTime,
@@ -52,4 +132,5 @@ export default {
       }),
     )
   },
+  examples: { 'packageManager1/data-monitoring/configList-detail': { number: CONFIG_NO } },
 } satisfies SampleFeature
