@@ -31,7 +31,7 @@ export function useSellerAddress(
   const pick = usePick(name, take)
   useUpToDate(held, getAddress, take)
   return (type: string, shop?: NamedEntity) =>
-    pick(BOOK, { type: 'select', currentTab: type, ...(shop && { showShopInfo: shop, isOrderpage: true }) })
+    pick(BOOK, { type: 'select', currentTab: type, isOrderpage: shop && true }, undefined, { shop })
 }
 
 /** Several, as the places that they are. */
