@@ -113,7 +113,7 @@ export class Codes extends Collection<Code> {
   }
 
   /** Who made it and when, and how to get it. */
-  facts = (call: Call, code: Code): object => {
+  facts = (call: Call, code: Code) => {
     const creator = this.entities.find(code.creatorNo)
     const qrCodeUrl = addressOf(call, code)
     const of = this.visitsOf(code)

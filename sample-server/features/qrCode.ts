@@ -74,7 +74,10 @@ export default {
       const { number: numberStr, type, recycleFlag, contentDto, qrCodeContent } = code
       const facts = { ...codes.facts(call, code), numberStr }
       return {
-        mdata: { ...facts, type, recycleFlag, childQRCodeAmount: codes.below(numberStr).length },
+        mdata: {
+          qrCodeBaseInfo: { ...facts, recycleFlag, childQRCodeAmount: codes.below(numberStr).length },
+          attributeInfo: facts.attributeInfo,
+        },
         ldata:
           type === '1'
             ? [{ ...facts, contentDto, qrCodeContent }]

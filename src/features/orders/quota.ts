@@ -5,7 +5,7 @@ import { reported } from '@/platform/reported'
 import { useSellerStore } from '@/store/modules/seller'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 
-/** How many orders a seller may still take, and how many goods they may have. Only sellers themselves are held to it. */
+/** How many orders a seller may still take, and how many goods and QR codes they may have. Only sellers themselves are held to it. */
 export async function loadQuota(sellerEntityNo: string): Promise<void> {
   const seller = useSellerStore()
   if (!isRole(role.seller)) return seller.setRightsInfo({})
@@ -15,6 +15,7 @@ export async function loadQuota(sellerEntityNo: string): Promise<void> {
 const limits = {
   orders: ['shopOrderReachLimit', '当前商品下单数量已达上限，去购买更多资源包'],
   goods: ['productQuantityReachLimit', '当前商品持有数量已达上限，去购买更多资源包'],
+  codes: ['holdQuantityReachLimit', '当前二维码持有数量已达上限，去购买更多资源包'],
 } as const
 
 /** Says no, and offers more resource packages, when the seller has used them up. */
@@ -25,7 +26,7 @@ export function withinQuota(of: keyof typeof limits = 'orders'): boolean {
   if (!isOn(isReached)) return true
 
   async function buyMore() {
-    if (isOn(camBePurchased)) return seller.toRenewGoods({ type: 'product' })
+    if (isOn(camBePurchased)) return seller.toRenewGoods({ type: of === 'codes' ? 'qrcode' : 'product' })
     $toast('非当前应用管理后台所有者，暂无权限购买')
     throw reported(new Error('no right to buy'))
   }
