@@ -25,7 +25,13 @@ export type FormField<Values extends object> =
           scan?: boolean
         }
       /** A text that is neither shown nor remembered by the browser: it stands in `secrets`, beside the record. */
-      | { type: 'secret'; placeholder?: string }
+      | {
+          type: 'secret'
+          placeholder?: string
+          maxlength?: number
+          /** While it is typed. */
+          shown?: boolean
+        }
       | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean }
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */

@@ -1,0 +1,301 @@
+import type { SampleFeature } from '..'
+import { Refusal, type Call } from '../api'
+import { Collection, sentFields, type Row } from '../collection'
+import { SYSTEM } from '../entities'
+import { picture } from '../pictures'
+import { daysAgo, now } from '../time'
+
+/** What is told of an account, with how far its review is: 1 under review, 2 withdrawn, 3 approved, 4 rejected. */
+interface Track extends Record<string, unknown> {
+  status: string
+}
+
+interface Account extends Row {
+  /** 0 an official account, 2 a mini program. */
+  kind: string
+  name: string
+  type: string
+  status: number
+  connectionStatus: number
+  createTime: string
+  updateTime: string
+  tracks: Record<string, Track>
+  replies: object
+}
+
+const SELLER = '800001'
+const fields = ['basicInfo', 'detailInfo', 'accountInfo'] as const
+const flags = [
+  'showBasicInfoAuditStatusFlag',
+  'showDetailInfoAuditStatusFlag',
+  'showAccountInfoAuditStatusFlag',
+]
+const connections = ['未连接', '连接中', '已连接', '连接失败', '已断开']
+
+const account = (
+  number: string,
+  kind: string,
+  name: string,
+  tracks: Account['tracks'],
+  more = {},
+): Account => ({
+  ...{ number, kind, name, tracks, type: '0', status: 1, connectionStatus: 2, ownerNo: SELLER },
+  ...{ createTime: daysAgo(90), updateTime: daysAgo(4), replies: {} },
+  ...more,
+})
+
+const credentials = (name: string) => ({
+  name,
+  publicAccountType: '0',
+  appId: 'wx8206a1c4e5f90b27',
+  appSecret: 'c0ffee0123456789',
+  originalId: 'gh_shanwai',
+  adminMobilePhone: '13900000000',
+  domainVerifyFileName: 'MP_verify_shanwai.txt',
+})
+const rows = [
+  account('970001', '0', '山外小集', { 2: { status: '3', ...credentials('山外小集') } }),
+  account(
+    '970002',
+    '0',
+    '山外茶友会',
+    { 0: { status: '3', name: '山外茶友会', adminMobilePhone: '13900000000' } },
+    { status: 0, connectionStatus: 0, type: '1' },
+  ),
+  account(
+    '970003',
+    '0',
+    '山外小集企业服务',
+    { 0: { status: '1', name: '山外小集企业服务' } },
+    { status: 0, connectionStatus: 0 },
+  ),
+  account('970011', '2', '山外小集商城', {
+    2: { status: '3', ...credentials('山外小集商城'), usageType: '0', purposeType: '0' },
+  }),
+]
+
+const codes = [
+  {
+    number: '971001',
+    accountNo: '970001',
+    sceneStrParam: 'store-manjuelong',
+    agingType: '1',
+    expireTime: '',
+    usageType: '0',
+    remark: '满觉陇店门口立牌',
+    qrCodeContent: 'http://weixin.qq.com/q/02shanwai1',
+    createTime: daysAgo(30),
+  },
+  {
+    number: '971002',
+    accountNo: '970001',
+    sceneStrParam: 'market-1224',
+    agingType: '0',
+    expireTime: daysAgo(-20),
+    usageType: '0',
+    remark: '岁末市集',
+    qrCodeContent: 'http://weixin.qq.com/q/02shanwai2',
+    createTime: daysAgo(2),
+  },
+]
+
+/** These are shown in part, and stay as they are when nothing is sent for them. */
+const masked = (record: Track): Track => {
+  const hidden = { ...record }
+  for (const name of ['appSecret', 'password']) if (hidden[name]) hidden[name] = '******'
+  for (const name of ['adminMobilePhone', 'adminIDCard', 'bankAccountNumber'])
+    if (hidden[name]) hidden[name] = String(hidden[name]).replace(/^(.{3}).*(.{4})$/, '$1****$2')
+  return hidden
+}
+
+/** Official accounts and mini programs of merchants, with what is told of them, reviewed and set up. */
+export default {
+  serve(api, { entities, people }) {
+    const accounts = new Collection('账号', rows)
+    const parameterCodes = new Collection('二维码', codes)
+    const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
+
+    const listed = (one: Account) => {
+      const owner = entities.find(one.ownerNo ?? '')
+      const person = people.rows.find(({ number }) => number === owner?.ownerNo)
+      return {
+        number: one.number,
+        name: one.name,
+        iconUrl: picture('logo.svg'),
+        type: one.type,
+        status: one.status,
+        statusComment: one.status ? '已启用' : '已停用',
+        connectionStatus: one.connectionStatus,
+        connectionStatusComment: connections[one.connectionStatus],
+        connectionFailedReason: one.connectionStatus === 3 ? 'AppSecret 无效' : '',
+        belongEntityInfo: `商家${owner?.inviteCode ?? ''}(${owner?.name ?? '-'})`,
+        belongEntityInviteCode: owner?.inviteCode,
+        ...(person && {
+          belongEntityOwnerInfo: `用户${person.inviteCode}(${person.nickname})`,
+          belongEntityOwnerInviteCode: person.inviteCode,
+        }),
+        ...Object.fromEntries(fields.map((field, track) => [`${field}AuditStatus`, statusOf(one, track)])),
+        ...Object.fromEntries(flags.map((flag, track) => [flag, one.tracks[track] ? 1 : 0])),
+        createTime: one.createTime,
+        updateTime: one.updateTime,
+      }
+    }
+
+    api.get(
+      '/weChatAccount/getPublicAccountManageList',
+      ['operateEntityType', 'operateEntityNo', 'publicAccountSystemType', 'pageNo'],
+      accounts.list({
+        where: ({ kind, ownerNo }, { text }) =>
+          kind === text('publicAccountSystemType') && [ownerNo, SYSTEM].includes(text('operateEntityNo')),
+        show: listed,
+      }),
+    )
+    api.get('/weChatAccount/getPublicAccountStatus', ['publicAccountNo'], ({ text }) => ({
+      mdata: { publicAccountListDto: listed(accounts.get(text('publicAccountNo'))) },
+    }))
+    api.post(
+      '/weChatAccount/updatePublicAccountStatus',
+      ['publicAccountNo', 'status'],
+      accounts.change((_, { text }) => ({ status: Number(text('status')) }), 'publicAccountNo'),
+    )
+    api.post(
+      '/weChatAccount/updateConnectionStatus',
+      ['number', 'connectionStatus'],
+      // WeChat agrees at once.
+      accounts.change((_, { text }) => ({ connectionStatus: text('connectionStatus') === '1' ? 2 : 4 })),
+    )
+
+    /* ---- tracks ---- */
+
+    const entityList = (one: Account) => {
+      const owner = entities.infoOf(one.ownerNo ?? '')
+      return owner ? [owner] : []
+    }
+    api.get(
+      '/weChatAccount/getPublicAccountDetail',
+      ['publicAccountNo', 'registerInfoType', 'operateEntityType'],
+      ({ text }) => {
+        const one = accounts.get(text('publicAccountNo'))
+        const at = Number(text('registerInfoType'))
+        const { status = '', remark = '', ...track } = one.tracks[at] ?? { status: '' }
+        const approved = at === 2 && status === '3' && one.kind === '0'
+        return {
+          mdata: {
+            ...masked({ status, ...track }),
+            publicAccountNo: one.number,
+            entityList: entityList(one),
+            [`${fields[at]}AuditStatus`]: status,
+            [`${fields[at]}AuditRemark`]: remark,
+            createTime: one.createTime,
+            createUserInviteCode: '826602',
+            createUserName: '周景明',
+            ...(approved && {
+              showServerConfigFlag: true,
+              ipWhiteList: ['121.40.10.8', '121.40.10.9'],
+              serverUrl: 'https://api.shanwai.example/weChat/callback',
+              serverToken: 'shanwaitoken',
+              encodingAESKey: 'k8Jx2mQpV5nZt7Rb3WcYf6HdLs9GaEu1TiOoPqXyMzN',
+            }),
+          },
+        }
+      },
+    )
+
+    /** The office decides; what a merchant sends waits for that. */
+    const keep = (one: Account, call: Call, at: number) => {
+      const { text } = call
+      const office = ['1', '2'].includes(text('operateEntityType'))
+      const decided = office && ['1', '3', '4'].includes(text('auditStatus'))
+      const { publicAccountNo: _, entityList: __, ...sent } = sentFields(call) as Record<string, unknown>
+      const status = decided ? text('auditStatus') : '1'
+      one.tracks[at] = { ...one.tracks[at], ...sent, status }
+      Object.assign(one, {
+        updateTime: now(),
+        ...(text('name') && { name: text('name') }),
+        ...(text('publicAccountType') && { type: text('publicAccountType') }),
+      })
+    }
+    api.post('/weChatAccount/insertPublicAccount', ['operateEntityType', 'name'], (call) => {
+      const { text } = call
+      const isApplet = text('publicAccountType') === '4'
+      const owner = entities.all.find(
+        ({ inviteCode, number, type }) =>
+          type === '3' &&
+          [text('inviteCode'), text('entityNo')].some((code) => [inviteCode, number].includes(code)),
+      )
+      if (!owner) throw new Refusal('请选择归属主体')
+      const one = accounts.add({
+        kind: isApplet ? '2' : '0',
+        tracks: {},
+        status: 0,
+        connectionStatus: 0,
+        replies: {},
+      })
+      one.ownerNo = owner.number
+      keep(one, call, text('registerType') === '1' ? 0 : 2)
+    })
+    const update = (call: Call) =>
+      keep(accounts.get(call.text('publicAccountNo')), call, Number(call.text('registerInfoType')))
+    api.post('/weChatAccount/updatePublicAccount', ['publicAccountNo', 'registerInfoType'], update)
+    api.post(
+      '/weChatAccount/publicAccountAudit',
+      ['publicAccountNo', 'registerInfoType', 'auditStatus'],
+      (call) => {
+        if (call.text('auditStatus') !== '2') return update(call)
+        const track = accounts.get(call.text('publicAccountNo')).tracks[call.text('registerInfoType')]
+        if (track?.status !== '1') throw new Refusal('当前状态不能撤回')
+        track.status = '2'
+      },
+    )
+    api.get('/systemBackground/getEntityInfoByCode', ['inviteCode'], ({ text }) => {
+      const entity = entities.all.find(
+        ({ inviteCode, type }) => inviteCode === text('inviteCode') && type !== '7',
+      )
+      if (!entity) return { ldata: [] }
+      const user = people.rows.find(({ number }) => number === entity.ownerNo) ?? people.rows[1]!
+      return { ldata: [entities.infoOf(entity.number), entities.infoOf(user.number)] }
+    })
+    api.get('/sellerShop/v2/getForSelect', ['sellerEntityNo'], ({ text }) => ({
+      ldata: entities
+        .below(text('sellerEntityNo'))
+        .flatMap(({ number }) => entities.below(number))
+        .filter(({ type }) => type === '6')
+        .map(({ number, name }) => ({ number, name })),
+    }))
+
+    /* ---- what an account does ---- */
+
+    api.get('/weChatAccount/getPublicAccountReplyMessageDetail', ['publicAccountNo'], ({ text }) => ({
+      mdata: accounts.get(text('publicAccountNo')).replies,
+    }))
+    api.post(
+      '/weChatAccount/updatePublicAccountReplyMessage',
+      ['publicAccountNo', 'replyMsgConfig'],
+      accounts.change((_, { json }) => ({ replies: json<object>('replyMsgConfig') }), 'publicAccountNo'),
+    )
+
+    parameterCodes.serve(api, {
+      list: '/weChatAccount/getPublicAccountQrCodeManageList',
+      detail: '/weChatAccount/getPublicAccountQrCodeDetail',
+      save: '/weChatAccount/updatePublicAccountQrCode',
+      needs: ['operateEntityType'],
+      same: { accountNo: 'publicAccountNo', agingType: 'agingType' },
+    })
+    api.post('/weChatAccount/insertPublicAccountQrCode', ['publicAccountNo', 'sceneStrParam'], (call) => {
+      const code = parameterCodes.add({ ...sentFields(call), accountNo: call.text('publicAccountNo') })
+      code.qrCodeContent = `http://weixin.qq.com/q/02${code.number}`
+    })
+  },
+  examples: {
+    'packageManager1/official/detail': { publicAccountNo: '970001' },
+    'packageManager1/official/params-code': { publicAccountNo: '970001' },
+    'packageManager1/official/add-params-code': { publicAccountNo: '970001' },
+    'packageManager1/official/params-code-detail': { operateEntityType: '3', number: '971001' },
+    'packageManager1/official/register': { publicAccountNo: '970001' },
+    'packageManager1/official/system/register': { publicAccountNo: '970001' },
+    'packageManager1/official/register-info': { publicAccountNo: '970002' },
+    'packageManager1/official/system/register-info': { publicAccountNo: '970003' },
+    'packageManager1/wechat-applet/applet-detail': { publicAccountNo: '970011' },
+    'packageManager1/wechat-applet/applet-add': { publicAccountNo: '970011', switchTabsType: '2' },
+  },
+} satisfies SampleFeature

@@ -1,0 +1,152 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import AppletForm from '@/pages/packageManager1/wechat-applet/applet-add.vue'
+import ApplicationPage from '@/pages/packageManager1/official/register-info.vue'
+import RegistrationPage from '@/pages/packageManager1/official/register.vue'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+import { merchant } from './account'
+
+const PATH = '/weChatAccount'
+let calls: SentCall[]
+let page: ReturnType<typeof mount>
+afterEach(() => page?.unmount())
+
+const credentials = {
+  publicAccountType: '0',
+  name: '山外小集',
+  appId: 'wx1',
+  appSecret: '******',
+  originalId: 'gh',
+  adminMobilePhone: '139****0000',
+  domainVerifyFileName: 'a.txt',
+}
+
+interface Shown {
+  view?: number
+  flags?: object
+  tracks?: Record<string, object>
+}
+
+/** Opens a form of account 7, or of a new one, as a merchant unless said otherwise. */
+async function open(form: object, url: string, { view = 3, flags = {}, tracks = {} }: Shown = {}) {
+  calls = startTestApp({
+    [`${PATH}/getPublicAccountStatus`]: { mdata: { publicAccountListDto: { number: '7', ...flags } } },
+    [`${PATH}/getPublicAccountDetail`]: ({ data }: SentCall) => ({
+      mdata: tracks[String(data.registerInfoType)],
+    }),
+    [`${PATH}/insertPublicAccount`]: {},
+    [`${PATH}/updatePublicAccount`]: {},
+    [`${PATH}/publicAccountAudit`]: {},
+  })
+  useUserInfoStore().setView(view)
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: String(view) })
+  vi.spyOn($toast, 'ask').mockResolvedValue(true)
+  standOn('before')
+  standOn(url)
+  page = mount(form)
+  await flushPromises()
+}
+const button = () => page.find('button[type=submit]')
+async function submit() {
+  await page.get('form').trigger('submit')
+  await flushPromises()
+}
+const sent = () => calls.filter(({ path }) => /insert|update|Audit$/.test(path))
+
+it.each([
+  { view: 3, status: '', says: '提交', call: 'updatePublicAccount', auditStatus: '' },
+  { view: 3, status: '1', says: '撤回申请', call: 'publicAccountAudit', auditStatus: '2' },
+  { view: 3, status: '2', says: '重新提交', call: 'updatePublicAccount', auditStatus: '2' },
+  { view: 3, status: '4', says: '重新提交', call: 'updatePublicAccount', auditStatus: '4' },
+  { view: 2, status: '1', says: '确认并保存', call: 'publicAccountAudit', auditStatus: '1' },
+  { view: 2, status: '3', says: '确认并保存', call: 'updatePublicAccount', auditStatus: '3' },
+])(
+  'a registration in state "$status" is sent by view $view with $says',
+  async ({ view, status, says, ...to }) => {
+    const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
+    const record = {
+      ...credentials,
+      accountInfoAuditStatus: status,
+      weChatJSDomain: [{ number: '5' }],
+      entityList: [owner],
+    }
+    await open(RegistrationPage, 'register?publicAccountNo=7', {
+      view,
+      flags: { showAccountInfoAuditStatusFlag: 1 },
+      tracks: { 2: record },
+    })
+    expect(button().text()).toBe(says)
+    await submit()
+    expect(sent()).toMatchObject([
+      {
+        path: `${PATH}/${to.call}`,
+        data: { registerInfoType: '2', auditStatus: to.auditStatus, weChatJSDomain: '["5"]' },
+      },
+    ])
+    // What the server has shown in part stays as it has it.
+    expect(sent()[0]!.data).not.toHaveProperty('appSecret')
+    expect(sent()[0]!.data).not.toHaveProperty('adminMobilePhone')
+  },
+)
+
+it('replaces a masked value once something is typed', async () => {
+  await open(RegistrationPage, 'register?publicAccountNo=7', {
+    flags: { showAccountInfoAuditStatusFlag: 1 },
+    tracks: { 2: credentials },
+  })
+  await page.get('[aria-label="开发者密码（AppSecret）"]').setValue('new')
+  await submit()
+  expect(sent()).toMatchObject([{ data: { appSecret: 'new' } }])
+})
+
+it('asks for the rest only when the name is approved, and then for a password twice', async () => {
+  const flags = { showBasicInfoAuditStatusFlag: 1 }
+  const basic = { name: '山外', adminMobilePhone: '139', basicInfoAuditStatus: '1' }
+  await open(ApplicationPage, 'info?publicAccountNo=7', { flags, tracks: { 0: basic } })
+  const openDetails = () => page.findAll('.van-tab')[1]!.trigger('click')
+  await openDetails()
+  expect(page.text()).not.toContain('对公账号登记')
+
+  page.unmount()
+  await open(ApplicationPage, 'info?publicAccountNo=7', {
+    flags,
+    tracks: { 0: { ...basic, basicInfoAuditStatus: '3' } },
+  })
+  expect(button().exists()).toBe(false)
+  await openDetails()
+  await flushPromises()
+  expect(page.get<HTMLInputElement>('[aria-label=账号名称]').element.value).toBe('山外')
+  await submit()
+  expect(sent()).toEqual([])
+})
+
+it('registers a mini program that is there already with its last track alone', async () => {
+  await open(AppletForm, 'add?pageType=0')
+  const texts = {
+    小程序名称: '山外',
+    '开发者ID(AppID)': 'wx',
+    '开发者密码(AppSecret)': 's',
+    原始ID: 'gh',
+    管理员手机号码: '139',
+  }
+  for (const [label, text] of Object.entries(texts)) await page.get(`[aria-label="${label}"]`).setValue(text)
+  await submit()
+  expect(sent()).toMatchObject([
+    {
+      path: `${PATH}/insertPublicAccount`,
+      data: { publicAccountType: '4', registerType: '0', appSecret: 's', entityType: '3' },
+    },
+  ])
+  expect(sent()[0]!.data).not.toHaveProperty('registerInfoType')
+})
+
+it('lists the accounts of all for whoever runs the platform', () => {
+  startTestApp()
+  useUserInfoStore().setView(2)
+  expect(merchant({ operateEntityNo: '8' })).toBe('-1')
+  useUserInfoStore().setView(3)
+  expect(merchant({ entityNo: '9' })).toBe('9')
+})

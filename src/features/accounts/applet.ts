@@ -1,0 +1,146 @@
+import { sameCode } from '@/common/codes'
+import { applicants, banks, enterprises, hints, secret, text, type TrackForms } from './tracks'
+
+const DEVELOPMENT = '登录微信小程序：开发-开发管理-开发设置'
+const DOMAIN = '登录小程序：开发管理-开发设置-业务域名'
+
+const usages = { 0: '无', 1: '中转(微信中打开链接)' }
+const purposes = { 0: '导购', 1: '独立店', 2: '其他' }
+
+/** A mini program that is a shop by itself belongs to one. */
+export const OWN_SHOP = '1'
+
+/** What a mini program needs, by its tracks. */
+export const appletForms: TrackForms = {
+  0: {
+    empty: () => ({ name: '' }),
+    masked: ['adminMobilePhone'],
+    fields: (_, masks) => [
+      text('name', '小程序名称', { tips: hints.name }),
+      secret('adminMobilePhone', '管理员手机号码', masks, {
+        shown: true,
+        placeholder: '请输入管理员手机号码',
+      }),
+    ],
+  },
+
+  1: {
+    empty: () => ({
+      email: '',
+      registerEntityType: '0',
+      enterpriseType: '0',
+      enterpriseName: '',
+      businessLicenseNumber: '',
+      bankAccountName: '',
+      bankType: '2',
+      bankAccountRegisterLocation: '',
+    }),
+    masked: ['password', 'bankAccountNumber', 'adminName', 'adminIDCard', 'adminMobilePhone'],
+    fields: ({ registerEntityType }, masks) => [
+      { type: 'heading', label: '账户信息登记' },
+      text('email', '邮箱', { tips: hints.email }),
+      secret('password', '密码', masks, { tips: hints.characters }),
+      !masks.password && secret('confirmPassword', '确认密码', {}, { placeholder: '请再次输入密码' }),
+      { type: 'heading', label: '主体类型登记' },
+      {
+        type: 'choice',
+        name: 'registerEntityType',
+        label: '主体类型',
+        options: applicants,
+        tips: '企业包括：企业、分支机构、个体工商户、企业相关品牌',
+      },
+      ...(sameCode(registerEntityType, 1)
+        ? [
+            text('organizationName', '组织名称', {
+              missing: '输入组织名称',
+              tips: '信息审核通过后，信息名称不可修改',
+            }),
+            text('organizationCode', '组织机构代码', { tips: hints.characters }),
+          ]
+        : [
+            { type: 'choice' as const, name: 'enterpriseType', label: '企业类型', options: enterprises },
+            text('enterpriseName', '企业名称', { tips: hints.enterprise }),
+            text('businessLicenseNumber', '营业执照注册号'),
+          ]),
+      { type: 'heading', label: '对公账户登记' },
+      text('bankAccountName', '开户名称', { tips: hints.accountOwner }),
+      { type: 'choice', name: 'bankType', label: '开户银行', options: banks, tips: hints.bank },
+      secret('bankAccountNumber', '对公账户', masks, {
+        shown: true,
+        placeholder: '请务必正确填写企业对公账户号码',
+        missing: '请输入企业对公账户号码',
+      }),
+      text('bankAccountRegisterLocation', '开户地点', {
+        placeholder: '请输入开户行地点',
+        missing: '请输入开户行地点',
+      }),
+      { type: 'heading', label: '管理员信息登记' },
+      secret('adminName', '管理员身份证姓名', masks, { shown: true, placeholder: '请输入姓名' }),
+      secret('adminIDCard', '管理员身份证号码', masks, {
+        shown: true,
+        maxlength: 18,
+        placeholder: '请输入管理员身份证号码',
+      }),
+      secret('adminMobilePhone', '管理员手机号', masks, { shown: true, placeholder: '请输入管理员手机号' }),
+    ],
+    check: (_, { password = '', confirmPassword = '' }, masks) => [
+      [!password && !masks.password, '请输入密码'],
+      [!!password && password.length < 8, '请输入8位或8位以上的密码'],
+      [!masks.password && !confirmPassword, '请输入确认密码'],
+      [!masks.password && password !== confirmPassword, '两次密码不一致'],
+    ],
+  },
+
+  2: {
+    empty: () => ({
+      name: '',
+      appId: '',
+      originalId: '',
+      domainVerifyFileName: '',
+      domainVerifyFileContent: '',
+      usageType: '0',
+      collectionSchemeNo: '',
+      purposeType: '0',
+      sellerShopNo: '',
+    }),
+    masked: ['appSecret', 'adminMobilePhone'],
+    fields: ({ purposeType }, masks) => [
+      text('name', '小程序名称'),
+      text('appId', '开发者ID(AppID)', {
+        placeholder: '请输入AppID',
+        missing: '请输入AppID',
+        tips: DEVELOPMENT,
+      }),
+      secret('appSecret', '开发者密码(AppSecret)', masks, {
+        placeholder: '请输入AppSecret',
+        missing: '请输入AppSecret',
+        tips: DEVELOPMENT,
+      }),
+      text('originalId', '原始ID', { tips: '登录微信小程序：设置-基本设置-帐号信息-原始ID' }),
+      secret('adminMobilePhone', '管理员手机号码', masks, {
+        shown: true,
+        placeholder: '请输入管理员手机号码',
+      }),
+      text('domainVerifyFileName', '域名认证文件名', { required: false, tips: DOMAIN }),
+      text('domainVerifyFileContent', '域名认证文件内容', { required: false, tips: DOMAIN }),
+      {
+        type: 'choice',
+        name: 'usageType',
+        label: '中转功能',
+        options: usages,
+        tips: '中转需要小程序中支持打开webview网页',
+      },
+      { type: 'slot', name: 'collectionSchemeNo', label: '收款方案' },
+      {
+        type: 'choice',
+        name: 'purposeType',
+        label: '用途设置',
+        required: true,
+        missing: '请选择用途',
+        options: purposes,
+        tips: '请选择小程序的用途',
+      },
+      sameCode(purposeType, OWN_SHOP) && { type: 'slot', name: 'sellerShopNo', label: '关联店铺' },
+    ],
+  },
+}

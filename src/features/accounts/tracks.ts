@@ -1,0 +1,73 @@
+import { isValueField, type FormFields, type ValueField } from '@/components/znb-fields/fields'
+import type { Checks } from '@/composables/useForm'
+import type { Track } from './account'
+
+/** What is told of an account in one of its tracks, as the server names it. */
+export type TrackRecord = Record<string, unknown>
+
+/** What the server has but shows in part, such as "138****0000", by its field. It stays unless something is typed. */
+export type Masks = Record<string, string>
+
+export interface TrackForm {
+  empty: () => TrackRecord
+  /** Fields that the server masks. */
+  masked: string[]
+  fields: (record: TrackRecord, masks: Masks) => FormFields<TrackRecord>
+  /** Beyond what is required; `typed` are the secrets that the user has entered. */
+  check?: (record: TrackRecord, typed: Record<string, string>, masks: Masks) => Checks
+}
+export type TrackForms = Partial<Record<Track, TrackForm>>
+
+/** What is required is there when it is typed, or when the server has it. */
+export const missing = (
+  fields: FormFields<TrackRecord>,
+  record: TrackRecord,
+  typed: Record<string, string>,
+  masks: Masks,
+): Checks =>
+  fields.filter(isValueField).map(({ name, required, missing = '', label }) => {
+    const value = typed[name] || masks[name] || record[name]
+    return [required && (value === undefined || value === ''), missing || `请输入${label}`]
+  })
+
+/* ---- rows that have to be filled in ---- */
+
+type Field = ValueField<TrackRecord>
+type More<Type extends Field['type']> = Partial<
+  Omit<Extract<Field, { type: Type }>, 'type' | 'name' | 'label'>
+>
+
+export const text = (name: string, label: string, more: More<'text'> = {}): Field => ({
+  type: 'text',
+  name,
+  label,
+  required: true,
+  ...more,
+})
+
+/** One that the server masks: what it shows of the value stands there until something is typed. */
+export const secret = (name: string, label: string, masks: Masks, more: More<'secret'> = {}): Field => ({
+  type: 'secret',
+  name,
+  label,
+  required: true,
+  ...more,
+  placeholder: masks[name] ?? more.placeholder,
+})
+
+/* ---- what official accounts and mini programs are both asked ---- */
+
+export const accountTypes = { 0: '服务号', 1: '订阅号' }
+export const applicants = { 0: '企业', 1: '其他组织' }
+export const enterprises = { 0: '企业', 1: '个体工商户' }
+export const banks = { 2: '中国工商银行', 1000: '其他银行' }
+
+export const hints = {
+  email: '作为登录帐号，请填写未被微信公众平台注册，未被微信开放平台注册，未被个人微信号绑定的邮箱',
+  characters: '字母、数字或者英文符号，最短8位，区分大小写',
+  enterprise:
+    '需严格按照营业执照填写。如个体工商户营业执照无企业名称时（包括**、“无字号”或者空等情况），请以“个体户+经营者姓名”的形式填写。',
+  accountOwner: '开户名称和主体保持一致。 若有不一致情况，请选择微信认证',
+  bank: '若开户银行为中国工商银行，请明确标示，用于验证成功后自动退款。',
+  name: '4-30个字符（1个汉字算2个字符）',
+}
