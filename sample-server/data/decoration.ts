@@ -457,7 +457,7 @@ page('5', '我的', '我的', {
         balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,
       周转: `
         gift 86 发布典当  balance 87 发布垫资  bank 88 发布贷款  story 89 我的需求  delivery 93 我的任务
-        new 99 我的进件  store 85 申请店铺`,
+        new 99 我的进件  store 85 申请店铺  group 84 申请服务商`,
     }),
   ],
 })

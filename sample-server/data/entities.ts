@@ -66,6 +66,7 @@ const app = (number: string, name: string, ownerNo = '800001'): App => ({
   logo: picture('logo.svg'),
   company: '杭州山外文化创意有限公司',
   email: 'hello@shanwai.example',
+  refundDelay: '3',
 })
 
 export const apps: App[] = [

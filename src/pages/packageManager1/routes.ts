@@ -193,7 +193,7 @@ export const rows: RouteRows = [
   ['app-manage/index', '', 'c'],
   ['app-manage/detail', '', 'c'],
   ['app-manage/app-name', '', 'c'],
-  ['app-manage/app-set', '', ''],
+  ['app-manage/app-set', '售后设置', ''],
   ['app-manage/terminal-manage/list', '', 'rc'],
   ['app-manage/terminal-manage/detail', '', 'rc'],
   ['apply-to-serve/index', '', ''],
