@@ -99,9 +99,21 @@ export function repeatedRows({ dimensions, rows }: SkuTable): string[] {
   return []
 }
 
-/** Customers can buy it, but would pay for its freight alone. What costs points may do without a price. */
-export const lacksPrice = ({ openTypeStr, priceStr, requireIntegral }: SkuRow): boolean =>
-  sameCode(openTypeStr || '0', '0') && !Number(priceStr) && !isOn(requireIntegral as Flag)
+/** What a row has to have before it can be saved. */
+const lacks = {
+  value: (row: SkuRow, dimensions: Dimension[]) => !valuesOf(row, dimensions).every(Boolean),
+  stock: ({ stockAmountStr }: SkuRow) => !stockAmountStr,
+  /** Customers can buy it, but would pay for its freight alone. What costs points may do without a price. */
+  price: ({ openTypeStr, priceStr, requireIntegral }: SkuRow) =>
+    sameCode(openTypeStr || '0', '0') && !Number(priceStr) && !isOn(requireIntegral as Flag),
+}
+
+export const isComplete = (row: SkuRow, dimensions: Dimension[]): boolean =>
+  !Object.values(lacks).some((isMissing) => isMissing(row, dimensions))
+
+/** The first row that lacks it. */
+export const rowWithout = (what: keyof typeof lacks, { dimensions, rows }: SkuTable): string | undefined =>
+  rows.find((row) => lacks[what](row, dimensions))?.rowId
 
 /* ---- as the server knows them ---- */
 
