@@ -178,7 +178,7 @@ it.each([
     wrapper.getComponent({ name: 'znb-select-new' }).vm.$emit('update:modelValue', code)
 
   await refuses(noNumber)
-  await wrapper.get('[aria-label=扫码]').trigger('click')
+  await wrapper.get('[aria-label=扫码填写]').trigger('click')
   await refuses(noCompany)
   pickCompany('-1')
   await refuses('请输入物流公司名称')
