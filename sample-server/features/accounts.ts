@@ -20,7 +20,6 @@ interface Account extends Row {
   createTime: string
   updateTime: string
   tracks: Record<string, Track>
-  replies: object
 }
 
 const SELLER = '800001'
@@ -40,7 +39,7 @@ const account = (
   more = {},
 ): Account => ({
   ...{ number, kind, name, tracks, type: '0', status: 1, connectionStatus: 2, ownerNo: SELLER },
-  ...{ createTime: daysAgo(90), updateTime: daysAgo(4), replies: {} },
+  ...{ createTime: daysAgo(90), updateTime: daysAgo(4) },
   ...more,
 })
 
@@ -229,7 +228,6 @@ export default {
         tracks: {},
         status: 0,
         connectionStatus: 0,
-        replies: {},
       })
       one.ownerNo = owner.number
       keep(one, call, text('registerType') === '1' ? 0 : 2)
@@ -264,15 +262,6 @@ export default {
     }))
 
     /* ---- what an account does ---- */
-
-    api.get('/weChatAccount/getPublicAccountReplyMessageDetail', ['publicAccountNo'], ({ text }) => ({
-      mdata: accounts.get(text('publicAccountNo')).replies,
-    }))
-    api.post(
-      '/weChatAccount/updatePublicAccountReplyMessage',
-      ['publicAccountNo', 'replyMsgConfig'],
-      accounts.change((_, { json }) => ({ replies: json<object>('replyMsgConfig') }), 'publicAccountNo'),
-    )
 
     parameterCodes.serve(api, {
       list: '/weChatAccount/getPublicAccountQrCodeManageList',

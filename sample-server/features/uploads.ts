@@ -32,6 +32,10 @@ export default {
     api.post('/upload/getVideoUrl', ['videoFile'], (call) => ({
       mdata: { ossUrl: keep(call, 'videoFile').url },
     }))
+    api.post('/weChatAccount/uploadMediaForPublicAccount', ['file'], (call) => {
+      const { url, materialNo: mediaId } = keep(call, 'file')
+      return { mdata: { url, mediaId } }
+    })
     api.app.get('/upload/file/:number', async (context) => {
       const file = files.get(context.req.param('number'))
       if (!file) return context.notFound()

@@ -9,10 +9,15 @@ export type FormField<Values extends object> =
       name: keyof Values & string
       label: string
       required?: boolean
-      /** What the user is told while it is required and missing; "请输入" or "请选择" and its label, unless said otherwise. */
-      missing?: string
+      /**
+       * What the user is told while it is required and missing; "请输入" or "请选择" and its label, unless said otherwise.
+       * False: it is marked, no more.
+       */
+      missing?: string | false
       /** Under the row. */
       tips?: string
+      /** Behind a question mark. */
+      help?: string
       /** Runs after each choice here, for values that depend on it. */
       changed?: (values: Values) => void
     } & (
@@ -65,12 +70,15 @@ export const isValueField = <Values extends object>(
   field: FormField<Values> | false | undefined,
 ): field is ValueField<Values> => !!field && field.type !== 'heading'
 
+const isMissing = (value: unknown): boolean =>
+  [undefined, null, ''].includes(value as string) || (Array.isArray(value) && !value.length)
+
 /** What is required and not there, for the `check` of an editor. */
 export const missingFields = <Values extends object>(fields: FormFields<Values>, values: Values): Checks =>
   fields
     .filter(isValueField)
-    .filter(({ required }) => required)
-    .map(({ name, label, type, missing = `${verbs[type] ?? '请选择'}${label}` }) => [
-      [undefined, null, ''].includes(values[name] as string),
-      missing,
+    .filter(({ required, missing }) => required && missing !== false)
+    .map(({ name, label, type, missing }) => [
+      isMissing(values[name]),
+      missing || `${verbs[type] ?? '请选择'}${label}`,
     ])

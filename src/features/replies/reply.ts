@@ -3,9 +3,19 @@ import type { Code } from '@/common/codes'
 /* What a WeChat account answers by itself: to somebody who scans a code of its, who begins to follow it, or who writes a
    keyword. */
 
-/** Where a tap on a text or a card in a message leads. `type` says which of the rest count; the rest stays as it is. */
+/** A piece of a smart text, or a card. `type` says where a tap on it leads, and which fields count; the rest stays. */
 export interface ReplyTarget {
   type?: Code
+  /** What stands in the text. */
+  content?: string
+  /** Sent in the name of whoever taps it. */
+  autoReplyContent?: string
+
+  /* Of a card. */
+  title?: string
+  description?: string
+  imgUrl?: string
+
   webLink?: string
   qrCodeContent?: string
   /** Of the page that it leads to, as are its title and text. */
@@ -39,26 +49,12 @@ export interface ReplyTarget {
   accessHandleModeNo?: string | null
 }
 
-/** A piece of a smart text: plain, or to be tapped. */
-export interface Segment extends ReplyTarget {
-  content?: string
-  /** Sent in the name of whoever taps it. */
-  autoReplyContent?: string
-}
-
-/** A message with a picture, tapped as a whole. */
-export interface Graphic extends ReplyTarget {
-  title?: string
-  description?: string
-  imgUrl?: string
-}
-
 /** What is answered, by its type; see `replyTypes`. */
 export interface ReplyContent {
   textContent?: string
-  smartTextMsgList?: Segment[] | null
+  smartTextMsgList?: ReplyTarget[] | null
   /** One. */
-  graphicTextMessageList?: Graphic[] | null
+  graphicTextMessageList?: ReplyTarget[] | null
   /** A picture among the account's own material. */
   mediaUrl?: string
   mediaId?: string

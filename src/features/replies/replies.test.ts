@@ -1,0 +1,146 @@
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import type { Component } from 'vue'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import OlderPage from '@/pages/packageManager1/publicAccount/auto-reply/auto-response.vue'
+import RepliesPage from '@/pages/packageManager1/publicAccount/auto-reply/index.vue'
+import { standOn, startTestApp } from '@/testing'
+import type { OlderReplies, Replies } from './reply'
+
+const SCAN = 'replyMsgListAfterScanQRCode'
+const LIST = encodeURIComponent(JSON.stringify({ [SCAN]: { defaultShowType: 'list' } }))
+
+/** `confirm` taps the button of the page, and resolves with what its opener gets. */
+async function openPart<Part>(page: Component, part: Part, query = '') {
+  const counted = { mdata: { remainingCount: 580 } }
+  startTestApp({ '/weChatAccount/getPublicReplySmartTextRemainCount': counted })
+  vi.mocked($toast).mockClear()
+  const opener = standOn('/edit')
+  Object.assign(standOn(`/part?${query}`).kept, { part, pickFor: { name: 'part' } })
+  const wrapper = mount(page)
+  await flushPromises()
+  async function confirm() {
+    await wrapper.find('form').trigger('submit')
+    await flushPromises()
+    await new Promise((resolve) => setTimeout(resolve, 10))
+    return (opener.kept['choice part'] as { choice: Part } | undefined)?.choice
+  }
+  return { page: wrapper, confirm }
+}
+const openReply = (page: VueWrapper, index = 0) => page.findAll('article')[index]!.trigger('click')
+
+const kept = { number: '7', status: '1', keywords: [], delayTime: 0, ofTheServer: 'stays' }
+const content = {
+  textContent: '',
+  smartTextMsgList: [],
+  graphicTextMessageList: [],
+  mediaUrl: '',
+  mediaId: '',
+}
+const card = {
+  title: '新品',
+  description: '第一窑',
+  type: '2',
+  webLink: 'https://a.example/',
+  accessHandleModeNo: '1',
+}
+it.each([
+  ['a text', { ...content, type: '0', textContent: '你好\n欢迎' }],
+  ['a delayed one', { ...content, type: 0, textContent: '你好', delayTime: '0' }],
+  [
+    'a smart text',
+    {
+      ...{ ...content, type: '1' },
+      smartTextMsgList: [
+        { type: '10', content: '看看' },
+        { type: 2, content: '这里', webLink: 'https://a.example/', accessHandleModeNo: '1' },
+      ],
+    },
+  ],
+  ['a card', { ...content, type: '2', graphicTextMessageList: [card] }],
+  ['a picture', { ...content, type: '3', mediaUrl: '/a.png', mediaId: 'm1' }],
+])('opens and saves %s as it was', async (_, reply) => {
+  const replies = { [SCAN]: [{ ...kept, ...reply }] } as Replies
+  const query = `needShowReplyTypeValueList=${SCAN}&replyTypeOption=${LIST}`
+  const { page, confirm } = await openPart(RepliesPage, replies, query)
+  await openReply(page)
+  expect(await confirm()).toBeUndefined() // back in the list
+  expect(await confirm()).toEqual(replies)
+})
+
+it('puts a new reply to keywords first, once it can be sent', async () => {
+  const known = { ...kept, ...content, type: '0', textContent: '旧', keywords: ['旧'] }
+  const { page, confirm } = await openPart<Replies>(
+    RepliesPage,
+    { replyMsgListAfterKeywords: [known] },
+    'needShowReplyTypeValueList=replyMsgListAfterKeywords',
+  )
+  const refusal = async () => {
+    await confirm()
+    return vi.mocked($toast).mock.lastCall?.[0]
+  }
+  await tap(page, '新增关键词')
+  expect(await refusal()).toBe('请输入关键词')
+  await tap(page, '新增关键词')
+  expect(await refusal()).toBe('请输入正确的关键词')
+  await page.find('[aria-label=关键词]').setValue('新品')
+  await tap(page, '延迟回复')
+  expect(await refusal()).toBe('请输入回复时间')
+  await page.find('[aria-label=延迟时间]').setValue('172801')
+  expect(await refusal()).toBe('最多不超过48小时')
+  await page.find('[aria-label=延迟时间]').setValue('172800')
+  expect(await refusal()).toBe('请输入内容')
+  await tap(page, '视频')
+  expect(await refusal()).toBe('选择的类型暂不支持')
+  await tap(page, '文字')
+  await page.find('textarea').setValue('到了')
+  await confirm()
+  expect(await confirm()).toEqual({
+    replyMsgListAfterKeywords: [
+      expect.objectContaining({ keywords: ['新品'], delayTime: '172800', textContent: '到了' }),
+      known,
+    ],
+  })
+})
+
+it('leads from a message to pages of the web only', async () => {
+  const part = { [SCAN]: [{ ...kept, ...content, type: '1' }] }
+  const { page, confirm } = await openPart<Replies>(RepliesPage, part)
+  await tap(page, '新增内容')
+  await flushPromises()
+  await tap(page, '链接文字')
+  await tap(page, '确定')
+  await flushPromises()
+  await page.find('[aria-label=显示文字]').setValue('看看')
+  await page.find('[aria-label=链接]').setValue('javascript:alert(1)')
+  await tap(page, '确定')
+  expect($toast).toHaveBeenLastCalledWith('链接不是正确的网址')
+  await page.find('[aria-label=链接]').setValue('https://a.example/')
+  await tap(page, '确定')
+  await flushPromises()
+  expect(page.text()).toContain('剩余580个字')
+  expect((await confirm())![SCAN]![0]!.smartTextMsgList).toEqual([
+    expect.objectContaining({ type: '2', content: '看看', webLink: 'https://a.example/' }),
+  ])
+})
+
+it('changes one of the older replies, and the link of the code with it', async () => {
+  const older = { status: 1, eventType: 0, replyMessageType: '0', textContent: '欢迎' }
+  const segments = [
+    { type: '2', content: '点击打开', webLink: 'https://old.example/', accessHandleModeNo: '5' },
+  ]
+  const scan = { ...older, eventType: 1, replyMessageType: '1', smartTextMsgList: segments }
+  const { confirm } = await openPart<OlderReplies>(
+    OlderPage,
+    { replyAfterScanQRCode: scan, replyAfterSubscribe: older },
+    `type=openLinkWithWechat&url=${encodeURIComponent('https://new.example/')}`,
+  )
+  expect(await confirm()).toEqual({
+    replyAfterSubscribe: older,
+    replyAfterScanQRCode: {
+      ...{ status: 1, eventType: 1, replyMessageType: '1', graphicTextMessageList: [] },
+      smartTextMsgList: [{ ...segments[0], webLink: 'https://new.example/' }],
+    },
+  })
+})
