@@ -1,5 +1,11 @@
 import { getExisting, getRows, postJson } from '@/common/api/base'
-import { materialEntityFields, subTypes, type MaterialFolder, type MediaKind } from './material'
+import {
+  materialEntityFields,
+  subTypes,
+  type MaterialFile,
+  type MaterialFolder,
+  type MediaKind,
+} from './material'
 import type { UploadedFile } from './upload'
 
 /** Folders nest so deep and no deeper. */
@@ -18,6 +24,19 @@ export const inFolder = ({ editFlag, number }: MaterialFolder, kind: MediaKind) 
   subTypes: listed[kind],
   ...materialEntityFields(),
 })
+
+/** What has this text in its name. The server can't tell, so all that lies in the folder comes. */
+export async function findInFolder(folder: MaterialFolder, kind: MediaKind, text: string) {
+  const pageSize = 100
+  const files: MaterialFile[] = []
+  let page: MaterialFile[]
+  do {
+    const pageNo = files.length / pageSize + 1
+    page = await getRows<MaterialFile>(FILE_LIST, { ...inFolder(folder, kind), pageNo, pageSize })
+    files.push(...page)
+  } while (page.length === pageSize)
+  return files.filter(({ name = '' }) => name.toLowerCase().includes(text.toLowerCase()))
+}
 
 /** Adds a folder, or renames one that has a number. */
 export const saveFolder = (folder: { name: string; number?: string; folderNo: string }) =>

@@ -118,6 +118,34 @@ it('hands over what is ticked in several folders, up to the limit, also after a 
 
 /* ---- the library ---- */
 
+it('finds by name what lies in the open folder, however much that is', async () => {
+  const cups = Array.from({ length: 150 }, (_, index) => picture(`C${index}`))
+  calls = startTestApp({
+    '/materialManage/allFolder': { ldata: folders },
+    '/materialManage/fileList': ({ data: { folderNo, pageNo } }) => ({
+      ldata: folderNo === 'cups' ? cups.slice(100 * (Number(pageNo) - 1), 100 * Number(pageNo)) : files.own,
+      mdata: { totalCount: cups.length },
+    }),
+  })
+  standOn('/library')
+  const library = await drawn()
+  await tap(library, '杯子')
+  await flushPromises()
+  const opened = calls.length
+  await library.get('[role=search] input').setValue(' c14')
+  await library.get('[role=search]').trigger('submit')
+  await flushPromises()
+  expect(library.findAll('.tile').map((tile) => tile.text())).toEqual(
+    ['14', '140', '141', '142', '143', '144', '145', '146', '147', '148', '149'].map((end) => `图C${end}`),
+  )
+  expect(calls.slice(opened).map(({ data }) => data)).toMatchObject([
+    { folderNo: 'cups', pageNo: '1' },
+    { folderNo: 'cups', pageNo: '2' },
+  ])
+  await tap(library, '清除')
+  expect(library.findAll('.tile')).toHaveLength(100)
+})
+
 it('moves a folder anywhere but into itself or below', async () => {
   standOn('/library')
   const library = await drawn()
@@ -135,15 +163,6 @@ it('moves a folder anywhere but into itself or below', async () => {
   expect(sentTo('/materialManage/move')).toEqual([
     expect.objectContaining({ folderNo: 'cups', numberList: ['tea'] }),
   ])
-})
-
-it('finds materials in every folder', async () => {
-  standOn('/library')
-  const library = await drawn()
-  await library.get('input').setValue('图5')
-  await library.get('form').trigger('submit')
-  await flushPromises()
-  expect(library.findAll('.tile').map((tile) => tile.text())).toEqual(['图5'])
 })
 
 it('says so when there is no folder', async () => {
