@@ -1,9 +1,5 @@
 import { rowOf, type Code, type CodeRow } from '@/common/codes'
-import {
-  readGoodsRelations,
-  type GoodsRelation,
-  type RelatedGoods,
-} from '@/features/catalogue/goodsRelations'
+import { readGoodsRelations, type GoodsRelation, type RelatedGoods } from '@/features/goods/goodsRelations'
 
 /** Where goods come from; `key` names it in the details of a category. */
 export const platforms: (CodeRow & { key: string })[] = [
