@@ -1,5 +1,6 @@
 import type { UploadWatch } from '@/common/api/files'
 import type { CodeTable, Flag } from '@/common/codes'
+import type { DateFormat } from '@/components/znb-date/format'
 import type { Checks } from '@/composables/useEditor'
 
 /** One row of a form. `name` is the field of the record that it fills; a slot of that name draws it otherwise. */
@@ -41,6 +42,7 @@ export type FormField<Values extends object> =
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
       | { type: 'select'; options: CodeTable; placeholder?: string }
+      | { type: 'date'; format?: DateFormat; placeholder?: string }
       | { type: 'flag'; on?: Flag; off?: Flag }
       /** What the server says of the record; nothing, if it says nothing. */
       | { type: 'status'; options?: CodeTable; copyable?: boolean }
