@@ -41,6 +41,7 @@ export function createRecords() {
     apps,
     shops,
     businesses,
+    terminals: owned('终端', data.terminals),
     goods: new Goods(entities),
     categories: new Collection('类目', data.categories),
     shopCategories: new Collection('类目', data.shopCategories),

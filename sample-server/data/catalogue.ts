@@ -13,6 +13,7 @@ export * from './people'
 export * from './providers'
 export * from './shareFeed'
 export * from './tags'
+export * from './terminals'
 export * from './ledger'
 
 export interface Category extends Row {

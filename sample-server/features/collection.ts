@@ -2,7 +2,6 @@ import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { CollectionAccount } from '../data/collection'
 import { SYSTEM } from '../entities'
-import { terminals } from './entities'
 
 /** The methods of a scheme: what its field is called, and which accounts will do. */
 const methods: Record<string, { name: string; takes: (account: CollectionAccount) => boolean }> = {
@@ -20,7 +19,7 @@ const infoOf = ({ number, personName, accountNo, appId }: CollectionAccount) =>
 
 /** The accounts that receive money, and the schemes that say which of them does. */
 export default {
-  serve(api, { collectionAccounts: accounts, collectionSchemes: schemes, entities }) {
+  serve(api, { collectionAccounts: accounts, collectionSchemes: schemes, entities, terminals }) {
     /* ---- accounts ---- */
 
     /** By its own number, its owner's, or the owner's invite code. */
@@ -77,7 +76,7 @@ export default {
     )
     api.get('/collectionScheme/getDetail', ['schemeNo', 'backgroundType'], ({ text }) => {
       const { accounts: chosen, ...scheme } = schemes.get(text('schemeNo'))
-      const terminal = terminals.find(({ number }) => number === scheme.relatedTerminalNo)
+      const terminal = terminals.find(scheme.relatedTerminalNo)
       const detail = {
         ...scheme,
         showEntityInfoDto: entities.infoOf(scheme.ownerNo ?? ''),
@@ -110,7 +109,7 @@ export default {
         }
       },
     )
-    api.get('/terminal/selectList', operator, () => ({ ldata: terminals }))
+    api.get('/terminal/selectList', operator, () => ({ ldata: terminals.rows }))
     api.get('/collectionScheme/manage', ['executionType', 'deleteFlag', 'backgroundType'], (call) => {
       const { text } = call
       if (text('deleteFlag') === '1') return schemes.delete('schemeNo')(call)

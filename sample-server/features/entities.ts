@@ -1,20 +1,19 @@
 import type { SampleFeature } from '..'
 import { operator, type Call } from '../api'
+import type { Terminal } from '../data/terminals'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
 const HOME = '/shopPages/home/first'
-const terminalsAt = (path: string) => {
+/** Where a terminal shows a page. */
+function placeOn({ number, type, name, pageLocationHost }: Terminal, path: string) {
   const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${APP_NO}`
-  return [
-    { number: '1', type: '0', name: '山外小集', url: address },
-    { number: '2', type: '1', name: '山外小集', url: address },
-    { number: '3', type: '2', name: '官网商城', url: `https://m.shanwai.example/mweb${address}` },
-    { number: '4', type: '3', name: '山外小集', url: address.slice(1), originalId: 'gh_sample000001' },
-    { number: '5', type: '4', name: '山外小集', url: address.slice(1) },
-  ]
+  const url = { 0: address, 1: address, 2: `https://${pageLocationHost}/mweb${address}` }[type]
+  return {
+    ...{ number, type, name, url: url ?? address.slice(1) },
+    ...(type === '3' && { originalId: 'gh_sample000001' }),
+  }
 }
-export const terminals = terminalsAt(HOME)
 
 /** Where customers see a shop, a business card or an article. */
 const places: Record<string, (call: Call) => string> = {
@@ -25,7 +24,7 @@ const places: Record<string, (call: Call) => string> = {
 
 /** What console pages choose from: entities, their shops, and terminals to look at things on. */
 export default {
-  serve(api, { entities }) {
+  serve(api, { entities, terminals }) {
     /** With all that is below it. */
     const branch = ({ number, type, name, inviteCode }: Entity): object => ({
       entityNo: number,
@@ -50,7 +49,11 @@ export default {
 
     api.get('/terminal/previewList', [...operator, 'bizType'], (call) => {
       const path = places[call.text('bizType')]?.(call) ?? HOME
-      return { ldata: [{ number: 'g1', name: '山外小集', clientList: terminalsAt(path) }] }
+      return {
+        ldata: [
+          { number: 'g1', name: '山外小集', clientList: terminals.rows.map((one) => placeOn(one, path)) },
+        ],
+      }
     })
   },
 } satisfies SampleFeature

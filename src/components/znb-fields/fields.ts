@@ -29,6 +29,8 @@ export type FormField<Values extends object> =
           maxlength?: number
           /** It can be read from a code. */
           scan?: boolean
+          /** For long ones: it stands under the label. */
+          stacked?: boolean
         }
       /** A text that is neither shown nor remembered by the browser: it stands in `secrets`, beside the record. */
       | {
