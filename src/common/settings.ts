@@ -42,6 +42,8 @@ export const settings = {
   /** Tenants, and API origins besides the two above, that the environment page offers. */
   presetTenants: presets(read('VITE_PRESET_TENANTS')),
   presetOrigins: presets(read('VITE_PRESET_ORIGINS')),
+  /** Mini programs through which links are opened in WeChat. */
+  transitMiniPrograms: presets(read('VITE_TRANSIT_MINI_PROGRAMS', '独立店=2222222222')),
   supportEmail: read('VITE_SUPPORT_EMAIL'),
   supportWebsite: read('VITE_SUPPORT_WEBSITE', location.origin),
   /** Payments, WeChat and other apps answer from a sheet in place of the real ones. */

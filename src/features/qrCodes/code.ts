@@ -1,6 +1,8 @@
 import { get } from '@/common/api/base'
-import type { Flag } from '@/common/codes'
+import type { Code, Flag } from '@/common/codes'
 import { copy } from '@/actions/copy'
+import type { Destination } from '@/features/replies/destinations'
+import type { OlderReply, Replies } from '@/features/replies/reply'
 
 /* A flexible code does something of its own in each app that scans it; an ordinary one only holds a content. */
 
@@ -27,20 +29,23 @@ export interface Contact {
   scanQRCodeRecordCount?: number
 }
 
+/** One of the buttons of 单选页. */
+export interface Option {
+  optionName: string
+  optionCode: string
+  fillColor: string
+  borderColor: string
+  textColor: string
+}
+
 /**
  * What a scan does (`targetType`, see `targets`), with what the different targets need for it. What belongs to another
  * target stays in the record.
  */
-export interface Deed {
+export interface Deed extends Destination {
   targetType: string
   /** "1" on, "2" off. */
   safetyVerificationFlag?: string
-  pageTitle?: string
-  pageTextContent?: string
-  buttonText?: string
-  showImgUrl?: string
-  webLink?: string
-  qrCodeContent?: string
   textCopyButtonFlag?: number
   textCopyButtonDescription?: string
 
@@ -51,20 +56,16 @@ export interface Deed {
   /** "1" a subscription account, which can't reply to scans. */
   publicAccountType?: string
   /** What the account answers to a scan. */
-  replyMsgConfig?: object | null
+  replyMsgConfig?: Replies | null
   /* The same, as older replies. */
-  replyAfterScanQRCode?: object
-  replyAfterSubscribe?: object
-  autoReplyDtoList?: object[]
+  replyAfterScanQRCode?: OlderReply
+  replyAfterSubscribe?: OlderReply
+  autoReplyDtoList?: OlderReply[]
   /** For those who don't follow the account yet. */
   pageTextContentOther?: string
-
-  weChatMiniProgramOriginalId?: string
-  weChatMiniProgramName?: string
-  weChatMiniProgramPath?: string
-  weChatMiniProgramQRCode?: string
-  weChatMiniProgramShortUrl?: string
-  weChatMiniProgramImgUrl?: string
+  /** "1": whoever scans doesn't become a user. */
+  registerUserType?: string
+  weChatPublicAuthorizationType?: string
 
   /** An Alipay mini program: "0" by its id, "1" by its code. */
   configType?: string
@@ -74,21 +75,10 @@ export interface Deed {
   query?: string
   qrCode?: string
 
-  appName?: string
-  appIcon?: string
-  appSchema?: string
-  /** "0" by a search in the store, "1" by a link. */
-  androidDownloadType?: string
-  androidSearchKeyword?: string
-  androidDownloadLink?: string
-  iosDownloadType?: string
-  iosSearchKeyword?: string
-  iosDownloadLink?: string
-
   sellerProductNo?: string
   sellerProductImgUrl?: string
   sellerProductTitle?: string
-  sellerProductAmount?: string | number
+  sellerProductAmount?: Code | null
   sellerProductSkuCommentList?: string[]
   sellerProductSkuNo?: string
   shopClientNo?: string
@@ -102,8 +92,34 @@ export interface Deed {
   transferArticleName?: string
 
   accountList?: Contact[]
+  /* The other kind, while the one is chosen. */
+  accountListForPeople?: Contact[]
+  accountListForGroup?: Contact[]
   preventDuplicateAdd?: string
   showInTurn?: string
+
+  thirdPartyToken?: string
+  thirdPartyUrl?: string
+  singlePageOptionList?: Option[]
+
+  /** The steps of 高级功能. */
+  qrCodeActionDtoList?: Step[]
+}
+
+/** Without it, a step is left out. */
+export interface Precondition {
+  /** "0" whether the user follows the account, "1" a variable. */
+  type: string
+  /** "0" they don't, "1" either. */
+  status?: string
+  variablesKey: string
+  /** A pattern. */
+  variablesValue: string
+}
+
+export interface Step extends Deed {
+  actionNo: number
+  qrCodePreconditionList?: Precondition[]
 }
 
 /** Of a code's owner, as the code tells it. */
@@ -120,8 +136,6 @@ export interface Configuration extends Deed, CodeOwner {
   conditionType: string
   createType?: number
   remark?: string
-  /** The steps of 高级功能. */
-  qrCodeActionDtoList?: Deed[]
   numberStr?: string
   /** The short number that its address ends with. */
   code?: string

@@ -1,10 +1,11 @@
 import type { Code } from '@/common/codes'
+import type { Destination } from './destinations'
 
 /* What a WeChat account answers by itself: to somebody who scans a code of its, who begins to follow it, or who writes a
    keyword. */
 
 /** A piece of a smart text, or a card. `type` says where a tap on it leads, and which fields count; the rest stays. */
-export interface ReplyTarget {
+export interface ReplyTarget extends Destination {
   type?: Code
   /** What stands in the text. */
   content?: string
@@ -16,35 +17,8 @@ export interface ReplyTarget {
   description?: string
   imgUrl?: string
 
-  webLink?: string
-  qrCodeContent?: string
-  /** Of the page that it leads to, as are its title and text. */
-  showImgUrl?: string
-  pageTitle?: string
-  pageTextContent?: string
-
-  weChatMiniProgramAppId?: string
-  weChatMiniProgramOriginalId?: string
-  weChatMiniProgramName?: string
-  weChatMiniProgramPath?: string
-  weChatMiniProgramQRCode?: string
-  weChatMiniProgramShortUrl?: string
-  weChatMiniProgramImgUrl?: string
   /** "1": the message itself leads there, without a page in between. */
   tryRedirect?: Code
-
-  appName?: string
-  buttonText?: string
-  /** "0" by a search in the store, "1" by a link. */
-  androidDownloadType?: Code
-  androidSearchKeyword?: string
-  androidDownloadLink?: string
-  iosDownloadType?: Code
-  iosSearchKeyword?: string
-  iosDownloadLink?: string
-  appIcon?: string
-  appSchema?: string
-
   /** The server's, for what it has stored. */
   accessHandleModeNo?: string | null
 }

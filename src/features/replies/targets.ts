@@ -1,89 +1,11 @@
-import type { UploadWatch } from '@/common/api/files'
-import { rowOf, sameCode, type Code, type CodeRow } from '@/common/codes'
-import { isOnTheWeb, isWebAddress } from '@/common/tools/webView'
-import { isValueField, missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
-import { uploadPublicPicture } from '@/components/znb-upload/upload'
-import type { Checks } from '@/composables/useForm'
+import { rowOf, type Code, type CodeRow } from '@/common/codes'
+import type { FormFields } from '@/components/znb-fields/fields'
+import { line, lines, miniProgram, openApp, page, picture } from './destinations'
 import type { ReplyTarget } from './reply'
 
-/* What a tap on a text or a card in a message does: the fields that each target wants. */
+/* What a tap on a text or a card in a message does. */
 
-type Field = FormField<ReplyTarget>
 type Name = keyof ReplyTarget
-type More = Partial<Extract<Field, { type: 'textarea' }>>
-
-const line = (name: Name, label: string, more: More = {}) =>
-  ({ type: 'text', name, label, placeholder: `请输入${label.replace('(选填)', '')}`, ...more }) as Field
-const lines = (name: Name, label: string, more: More = {}) =>
-  ({ ...line(name, label, more), type: 'textarea' }) as Field
-
-const anySize = (file: File, watch: UploadWatch) => uploadPublicPicture(file, { ...watch, limit: Infinity })
-const picture = (name: Name, label: string, more: Partial<Extract<Field, { type: 'picture' }>> = {}) =>
-  ({ type: 'picture', linkable: true, upload: anySize, name, label, ...more }) as Field
-
-const page = (tips: string): Field[] => [
-  line('pageTitle', '页面标题(选填)'),
-  lines('pageTextContent', '页面文案(选填)', { tips }),
-]
-
-const HELP = '如果不知道如何填写，请联系客服'
-const miniProgram: Field[] = [
-  line('weChatMiniProgramAppId', '微信小程序APPID', {
-    required: true,
-    missing: '请输入小程序APPID',
-    help: HELP,
-  }),
-  line('weChatMiniProgramOriginalId', '微信小程序账号原始ID', {
-    ...{ placeholder: '请输入微信小程序原始ID', required: true, missing: '请输入小程序原始ID', help: HELP },
-  }),
-  line('weChatMiniProgramName', '微信小程序名称', { required: true, missing: '请输入小程序名称' }),
-  line('weChatMiniProgramPath', '微信小程序路径(选填)', { help: HELP }),
-  lines('weChatMiniProgramQRCode', '微信小程序二维码(选填)', { scan: true }),
-  lines('weChatMiniProgramShortUrl', '微信小程序短链(选填)', { help: HELP }),
-  lines('weChatMiniProgramImgUrl', '微信小程序图片链接(选填)'),
-]
-
-const systems = {
-  android: {
-    label: 'Android下载方式',
-    store: '应用商店搜索',
-    search: '请输入Android应用商店搜索关键词',
-    link: '请输入Android下载链接',
-  },
-  ios: {
-    label: 'iOS下载方式',
-    store: 'App Store搜索',
-    search: '请输入IOS AppStore搜索关键词',
-    link: '请输入IOS下载链接',
-  },
-}
-function download(target: ReplyTarget, system: keyof typeof systems): (Field | false)[] {
-  const { label, store, search, link } = systems[system]
-  const way = target[`${system}DownloadType`]
-  const options = { 0: store, 1: '链接下载' }
-  return [
-    { type: 'choice', name: `${system}DownloadType`, label, options, required: true, missing: false },
-    sameCode(way, 0) &&
-      line(`${system}SearchKeyword`, '搜索关键词', {
-        placeholder: '请输入搜索关键词',
-        required: true,
-        missing: search,
-      }),
-    sameCode(way, 1) && lines(`${system}DownloadLink`, '下载链接', { required: true, missing: link }),
-  ]
-}
-const openApp = (target: ReplyTarget): (Field | false)[] => [
-  line('appName', 'APP名称', { required: true, missing: '请输入App名字' }),
-  line('buttonText', '按钮文字', {
-    ...{ placeholder: '最多可输入14个字', required: true, missing: '请输入按钮名字' },
-  }),
-  ...download(target, 'android'),
-  ...download(target, 'ios'),
-  picture('appIcon', 'APP图标(选填)', { upload: uploadPublicPicture }),
-  ...page(''),
-  picture('showImgUrl', '正文图片(选填)', { upload: uploadPublicPicture }),
-  line('appSchema', 'APP自动唤起scheme路径(选填)', { placeholder: '请输入scheme路径' }),
-]
 
 export interface Target extends CodeRow {
   fields: (target: ReplyTarget) => FormFields<ReplyTarget>
@@ -186,7 +108,7 @@ export const cardTargets: readonly Target[] = [
     value: '11',
     label: '打开App',
     /* Marked, no more: cards are saved without them, too. */
-    fields: (card) => openApp(card).map((field) => field && ({ ...field, missing: false } as Field)),
+    fields: (card) => openApp(card).map((field) => ({ ...field, missing: false })),
   },
 ]
 
@@ -208,21 +130,4 @@ export const cardFields = (card: ReplyTarget, targets = cardTargets): FormFields
     ...{ required: true, missing: '请选择跳转目标类型' },
   },
   ...(rowOf(targets, card.type)?.fields(card) ?? []),
-]
-
-/* ---- what is wrong with them ---- */
-
-const LINKS: Name[] = ['webLink', 'androidDownloadLink', 'iosDownloadLink']
-const PICTURES: Name[] = ['imgUrl', 'showImgUrl', 'appIcon', 'weChatMiniProgramImgUrl']
-
-/** What is missing, and addresses that lead to no page of the web: strangers will open them. */
-export const fieldChecks = <Values extends object>(fields: FormFields<Values>, values: Values): Checks => [
-  ...missingFields(fields, values),
-  ...fields.filter(isValueField).map(({ name, label }): Checks[number] => {
-    const address = values[name] as string | undefined
-    const isBad =
-      (LINKS.includes(name as Name) && !isWebAddress(address)) ||
-      (PICTURES.includes(name as Name) && !isOnTheWeb(address))
-    return [address && isBad, `${label.replace('(选填)', '')}不是正确的网址`]
-  }),
 ]

@@ -3,10 +3,11 @@ import { sameCode, type CodeRow } from '@/common/codes'
 import ZnbThumb from '@/components/znb-thumb/znb-thumb.vue'
 import type { Checks } from '@/composables/useForm'
 import CardContent from './CardContent.vue'
+import { fieldChecks } from './destinations'
 import PictureContent from './PictureContent.vue'
 import type { ReplyContent } from './reply'
 import SmartContent from './SmartContent.vue'
-import { cardFields, fieldChecks, PLAIN } from './targets'
+import { cardFields, PLAIN } from './targets'
 import TextContent from './TextContent.vue'
 
 export interface ReplyType extends CodeRow {

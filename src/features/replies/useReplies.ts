@@ -20,17 +20,20 @@ export function useReplies<About = undefined>(take: (replies: Replies, about: Ab
   }
 }
 
-/** The same for a code, which answers to scans only. Its account must not be a subscription account. */
-export function useScanReplies<About = undefined>(take: (replies: Replies, about: About) => unknown) {
-  const edit = usePart<Replies, About>('scan replies', take)
-  return (replies?: Replies | null, publicAccountNo?: string, about?: About): Promise<void> => {
+/**
+ * The same for a code, which answers to scans only. Its account must not be a subscription account. `whose` tells the codes
+ * on a page apart.
+ */
+export function useScanReplies(take: (replies: Replies) => unknown, whose = '') {
+  const edit = usePart<Replies>(`scan replies ${whose}`, take)
+  return (replies?: Replies | null, publicAccountNo?: string): Promise<void> => {
     const { replyMsgListAfterScanQRCode = [] } = replies ?? {}
     const query = {
       publicAccountNo,
       needShowReplyTypeValueList: 'replyMsgListAfterScanQRCode',
       replyTypeOption: { replyMsgListAfterScanQRCode: { defaultShowType: 'list' } },
     }
-    return edit(`${PAGES}/index`, { replyMsgListAfterScanQRCode }, query, about)
+    return edit(`${PAGES}/index`, { replyMsgListAfterScanQRCode }, query)
   }
 }
 
@@ -38,11 +41,11 @@ export function useScanReplies<About = undefined>(take: (replies: Replies, about
  * The older replies of a code or of one of its actions. For one that opens a link in WeChat, `link` is where to: the
  * reply has it, too.
  */
-export function useOlderReplies<About = undefined>(take: (replies: OlderReplies, about: About) => unknown) {
-  const edit = usePart<OlderReplies, About>('older replies', take)
-  return (replies: OlderReplies, link?: string, about?: About): Promise<void> => {
+export function useOlderReplies(take: (replies: OlderReplies) => unknown, whose = '') {
+  const edit = usePart<OlderReplies>(`older replies ${whose}`, take)
+  return (replies: OlderReplies, link?: string): Promise<void> => {
     const { replyAfterScanQRCode, replyAfterSubscribe } = replies
     const query = link === undefined ? {} : { type: 'openLinkWithWechat', url: link }
-    return edit(`${PAGES}/auto-response`, { replyAfterScanQRCode, replyAfterSubscribe }, query, about)
+    return edit(`${PAGES}/auto-response`, { replyAfterScanQRCode, replyAfterSubscribe }, query)
   }
 }
