@@ -123,6 +123,36 @@ const below = (parent: Code, names: string[], of: string): Code[] =>
     code(name, 38, { parentNo: parent.number, ownerNo: parent.ownerNo, attributes: [attribute(of, name)] }),
   )
 
+/** Several things, one after the other, for whoever scans it in WeChat. */
+const steps: Target = {
+  targetType: '6',
+  qrCodeActionDtoList: [
+    {
+      ...{ targetType: '16', pageTitle: '茶会签到', pageTextContent: '今天想喝哪一种？' },
+      singlePageOptionList: ['绿茶', '红茶', '乌龙'].map((optionName, index) => ({
+        ...{ optionName, optionCode: `tea-${index + 1}` },
+        ...{ fillColor: '#fff', borderColor: '#ebebeb', textColor: '#222' },
+      })),
+    },
+    {
+      ...{ targetType: '8', pageTitle: '签到成功', pageTextContent: '请到靠窗的长桌就坐。' },
+      qrCodePreconditionList: [{ type: '1', variablesKey: 'option', variablesValue: 'tea-.*' }],
+    },
+    { targetType: '2', webLink: 'https://shanwai.example/m' },
+  ].map((step, index) => ({ qrCodePreconditionList: [], actionNo: 1766000000001 + index, ...step })),
+}
+/** One after the other, as long as there is room. */
+const helpers: Target = {
+  ...{ targetType: '22', preventDuplicateAdd: '1', showInTurn: '1' },
+  accountList: [
+    { number: '845001', name: '林小满', gender: '2', scanQRCodeRecordCount: 36 },
+    { number: '845002', name: '周叙白', gender: '1', scanQRCodeRecordCount: 28 },
+  ].map((one) => ({
+    ...{ type: '0', qrCodeUrl: `https://u.wechat.example/${one.number}`, maxScanUserCount: '200' },
+    ...one,
+  })),
+}
+
 const shopPage = link('https://shanwai.example/m')
 const poster = flexible('周末茶会海报', 64, [account, shopPage, show('poster/1.svg', '周末茶会'), good(0)])
 poster.attributes = [attribute('投放地点', '满觉陇店门口'), attribute('活动', '周末茶会')]
@@ -162,6 +192,8 @@ export const codes: Code[] = [
     '桌号',
   ),
   ...below(parcels, ['龙井礼盒', '红茶罐', '茶点'], '包裹'),
+  flexible('茶友会签到', 4, [steps, text('茶友会', '请用微信扫一扫。')]),
+  flexible('加店员微信', 3, [helpers, text('加微信', '请用微信扫一扫。')]),
 ]
 
 /* ---- who has scanned them ---- */

@@ -18,12 +18,17 @@ export function usePart<Part extends object, About = undefined>(
     pick(route, { ...query }, about, { part: copy(part) })
 }
 
-/** That page. */
-export function usePartEditor<Part extends object>(empty: () => Part, check: (part: Part) => Checks) {
+/** That page. `load` fetches the part for whoever comes by its address. */
+export function usePartEditor<Part extends object>(
+  empty: () => Part,
+  check: (part: Part) => Checks,
+  load?: () => Promise<Part>,
+) {
   const { page } = usePage()
   const { handBack } = usePicker<Part>()
   return useForm<Part, Part>({
     empty: () => copy((page.kept.part as Part | undefined) ?? empty()),
+    load: page.kept.part ? undefined : load,
     check,
     send: async (part) => copy(part),
     sent: handBack,

@@ -44,7 +44,13 @@ export type FormField<Values extends object> =
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
       | { type: 'select'; options: CodeTable; placeholder?: string }
-      | { type: 'date'; format?: DateFormat; placeholder?: string }
+      | {
+          type: 'date'
+          format?: DateFormat
+          /** The first that can be chosen, written like the value. */
+          min?: string
+          placeholder?: string
+        }
       | { type: 'flag'; on?: Flag; off?: Flag }
       /** What the server says of the record; nothing, if it says nothing. */
       | { type: 'status'; options?: CodeTable; copyable?: boolean }

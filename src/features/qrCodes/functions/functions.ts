@@ -12,7 +12,7 @@ import {
   page,
   picture,
 } from '@/features/replies/destinations'
-import type { Deed, Step } from '../code'
+import type { Deed, Option, Step } from '../code'
 
 /* What each function needs, be it all that a code does in an app or a step of 高级功能. */
 
@@ -269,4 +269,9 @@ export const newStep = (targetType: string, place: string): Step => ({
   thirdPartyToken: targetType === '14' ? newToken() : '',
   singlePageOptionList: [],
   ...waysOf(place),
+})
+
+export const newOption = (): Option => ({
+  ...{ optionName: '', optionCode: '' },
+  ...{ fillColor: '#fff', borderColor: '#ebebeb', textColor: '#222' },
 })
