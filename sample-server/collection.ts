@@ -204,8 +204,8 @@ export class Collection<R extends Row> {
   }
 }
 
-const SEARCH_KINDS = ['searchType', 'conditionType']
-const SEARCH_TEXTS = ['searchContent', 'conditionValue', 'keyword', 'searchKey']
+const SEARCH_KINDS = ['searchType', 'conditionType', 'searchNoType']
+const SEARCH_TEXTS = ['searchContent', 'conditionValue', 'keyword', 'searchKey', 'searchNo']
 const FROM = ['startTime', 'beginTime', 'startTimeStr']
 const TO = ['endTime', 'endTimeStr']
 

@@ -21,6 +21,7 @@ export const SELLER = managerOf('800001', '3', '3', '13900000000')
 /** Whose pages begin so. What comes first counts. */
 const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/system/', SYSTEM],
+  ['packageManager1/rights/', SYSTEM],
   ['packageManager1/business', BUSINESS],
   ['packageManager9/', BUSINESS],
   ['packageManager', SELLER],

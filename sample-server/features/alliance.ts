@@ -75,6 +75,7 @@ export const allianceGoods = offers.map(({ rebate, picture: name, couponAmount =
   monthlySaleShowFlag: 1,
   pictUrl: picture(`goods/${name}.svg`),
   mainImageUrl: picture(`goods/${name}.svg`),
+  itemUrl: `https://item.example/${offer.itemId}`,
   allianceLogoUrl: picture(`platform/${platforms[offer.allianceType]}.svg`),
   allianceTypeLogoUrl: picture(`platform/${platforms[offer.allianceType]}.svg`),
   couponShareUrl: offer.allianceType === 0 ? `//uland.taobao.example/coupon?id=${offer.itemId}` : '',

@@ -11,7 +11,8 @@ const promoted = (found: (item: (typeof allianceGoods)[number]) => boolean) => {
   return (
     item && {
       ...item,
-      url: `https://item.example/${item.itemId}`,
+      url: item.itemUrl,
+      ...{ totalCommission: 12, commission: 9, pldCommission: 3 },
       shortTitle: item.title.split(' ')[0],
       smallImages: ['', '-2', '-3', '-4'].map((detail) => item.pictUrl.replace('.svg', `${detail}.svg`)),
       commonShowWords: `${item.title}\n`,

@@ -1,0 +1,127 @@
+import { sameCode, type Code, type CodeRow } from '@/common/codes'
+import { isValueField, type FormField } from '@/components/znb-fields/fields'
+import { readCondition, writtenCondition, type Condition, type SavedCondition } from './condition'
+
+export const planTypes = { 0: '新人奖励', 1: '邀请奖励', 2: 'Pellorand佣金' }
+export const ownerTypes = { 1: '业务主体', 2: '系统主体' }
+/** The same, where plans are listed. */
+export const planOwners = { 0: '用户', 1: '业务方', 2: '系统方' }
+export const planStatus: CodeRow[] = [
+  { value: '1', label: '启用' },
+  { value: '0', label: '停用' },
+]
+const yesNo: CodeRow[] = [
+  { value: '1', label: '是' },
+  { value: '0', label: '否' },
+]
+
+/** What stands in a plan as it is sent, but for its type, whose name is another one then. */
+const noTerms = {
+  ownerEntityType: '' as Code,
+  ownerEntityInviteCode: '',
+  type: '' as Code,
+  name: '',
+  priority: '',
+  effectiveTimeStr: '',
+  expireTimeStr: '',
+  status: '' as Code,
+  baseStartPointStr: '',
+  ratioStr: '',
+  uplimitAmountStr: '',
+  certValidFlagAfterPlanStop: '' as Code,
+  certInvalidFlagAfterOrderInvalid: '' as Code,
+  certEffectiveTimeStr: '',
+}
+type Terms = typeof noTerms
+
+/** A plan by which the server rewards users, as it sends it. */
+export type RightsPlan = Partial<Terms> & {
+  /** "7,0,0": days, hours, minutes. */
+  certValidPeriodStr?: string
+  conditionList?: SavedCondition[]
+  /** Of a snapshot: when it was taken. */
+  createTime?: string
+}
+
+export interface PlanDraft extends Terms {
+  /** Days, hours, minutes. */
+  period: string[]
+  conditions: Condition[]
+  createTime?: string
+}
+
+export const newPlan = (): PlanDraft => ({ ...noTerms, period: ['', '', ''], conditions: [] })
+
+/** Plans used to be saved without a type. */
+const NO_TYPE = 3
+
+export function readPlan(plan: RightsPlan): PlanDraft {
+  const terms = Object.keys(noTerms).map((name) => [name, plan[name as keyof Terms] ?? ''])
+  const draft: PlanDraft = { ...newPlan(), ...Object.fromEntries(terms), createTime: plan.createTime }
+  if (sameCode(draft.type, NO_TYPE)) draft.type = ''
+  if (plan.certValidPeriodStr) draft.period = [...plan.certValidPeriodStr.split(','), '', ''].slice(0, 3)
+  draft.conditions = (plan.conditionList ?? []).map(readCondition)
+  return draft
+}
+
+export function writtenPlan({ type, period, conditions, createTime: _, ...terms }: PlanDraft): object {
+  return {
+    ...terms,
+    rightsPlanType: type,
+    certValidPeriodStr: period.map((part) => part || '0').join(),
+    participateConditionStr: JSON.stringify(conditions.map(writtenCondition)),
+  }
+}
+
+const TIME = 'YYYY-MM-DD HH:mm:ss'
+
+export const planFields: FormField<PlanDraft>[] = [
+  { type: 'choice', name: 'ownerEntityType', label: '归属主体类型', options: ownerTypes },
+  { type: 'text', name: 'ownerEntityInviteCode', label: '归属主体邀请码' },
+  { type: 'choice', name: 'type', label: '计划类型', options: planTypes, required: true },
+  { type: 'text', name: 'name', label: '计划名称' },
+  { type: 'text', name: 'priority', label: '优先级' },
+  { type: 'date', name: 'effectiveTimeStr', label: '生效时间', format: TIME },
+  { type: 'date', name: 'expireTimeStr', label: '失效时间', format: TIME },
+  { type: 'choice', name: 'status', label: '状态', options: planStatus },
+  { type: 'heading', label: '参与主体' },
+  { type: 'slot', name: 'conditions', label: '参与条件' },
+  { type: 'heading', label: '用量公式（常规）' },
+  {
+    type: 'text',
+    name: 'baseStartPointStr',
+    label: '基数起点',
+    required: true,
+    missing: '基数起点不能为空',
+  },
+  { type: 'text', name: 'ratioStr', label: '单笔比例' },
+  { type: 'text', name: 'uplimitAmountStr', label: '上限金额' },
+  { type: 'heading', label: '权益凭证' },
+  {
+    type: 'choice',
+    name: 'certValidFlagAfterPlanStop',
+    label: '凭证在计划停止之后是否可用',
+    options: yesNo,
+  },
+  {
+    type: 'choice',
+    name: 'certInvalidFlagAfterOrderInvalid',
+    label: '凭证在用户退单后是否作废',
+    options: yesNo,
+  },
+  { type: 'date', name: 'certEffectiveTimeStr', label: '凭证有效时间', format: TIME },
+  { type: 'slot', name: 'period', label: '凭证有效时间长度' },
+]
+
+/** A plan as it was, which nobody can change. */
+export const snapshotFields = planFields
+  .filter(
+    (field) =>
+      !isValueField(field) ||
+      !['baseStartPointStr', 'certInvalidFlagAfterOrderInvalid', 'certEffectiveTimeStr'].includes(field.name),
+  )
+  .map((field): FormField<PlanDraft> => {
+    if (!isValueField(field) || field.type === 'slot') return field
+    const { name, label } = field
+    return { type: 'status', name, label, options: field.type === 'choice' ? field.options : undefined }
+  })
