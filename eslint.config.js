@@ -61,6 +61,8 @@ export default defineConfig(
   },
   {
     rules: {
+      // One module declares an interface, others add to it.
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'always' }],
       '@typescript-eslint/no-unused-vars': [
         'error',
         { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },

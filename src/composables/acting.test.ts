@@ -7,18 +7,20 @@ import { startTestApp } from '@/testing'
 import { openAs, operator } from './acting'
 
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
+/** Any address will do here. */
+const open = (route: string) => $nRouter.push(route)
 const seller = { entity: { operateEntityNo: 'seller' }, view: 3 }
 const shop = { entity: { operateEntityNo: 'shop' } }
 
 beforeEach(async () => {
   startTestApp()
-  await $nRouter.push('console')
+  await open('console')
 })
 
 it('lets each page act for whom it was opened for, whatever the pages above have done', async () => {
   for (const [route, who] of Object.entries({ orders: seller, order: shop })) {
     pageDrawn(topPage()!)
-    await openAs(who, () => $nRouter.push(route))
+    await openAs(who, () => open(route))
   }
   expect(acting()).toEqual(['shop', '3'])
   await back()
@@ -28,9 +30,9 @@ it('lets each page act for whom it was opened for, whatever the pages above have
 })
 
 it('changes nothing for the page on screen while the next one is on its way, whatever else is tapped', async () => {
-  const orders = openAs(seller, () => $nRouter.push('orders'))
-  const plain = $nRouter.push('settings')
-  const sameRoute = openAs(shop, () => $nRouter.push('orders'))
+  const orders = openAs(seller, () => open('orders'))
+  const plain = open('settings')
+  const sameRoute = openAs(shop, () => open('orders'))
   expect(acting()).toEqual([undefined, '0'])
   await orders
   expect(acting()).toEqual(['seller', '3'])
@@ -41,8 +43,8 @@ it('changes nothing for the page on screen while the next one is on its way, wha
 })
 
 it('goes on as before when the page does not open', async () => {
-  await expect(openAs(seller, () => $nRouter.push(''))).rejects.toThrow()
-  await $nRouter.push('settings')
+  await expect(openAs(seller, () => open(''))).rejects.toThrow()
+  await open('settings')
   expect(acting()).toEqual([undefined, '0'])
 })
 

@@ -5,13 +5,28 @@ import type { PageRecord } from '@/platform/pages'
  * One row a page: its place below the package, its title, and flags: `r` can be pulled down to refresh, `c` draws
  * its own navigation bar, `t` is a tab page, `g` has a grey bar. An empty title comes from the server.
  */
-export type RouteRows = [path: string, title: string, flags: string][]
+export type RouteRows = readonly (readonly [path: string, title: string, flags: string])[]
 
 type PageFile = () => Promise<{ default: Component }>
 
 interface PackageRoutes {
   rows: RouteRows
   files: Record<string, () => Promise<unknown>>
+}
+
+type In<Package extends string, Part extends { rows: RouteRows }> = `${Package}/${Part['rows'][number][0]}`
+
+type Route =
+  | In<'shopPages', typeof import('./shopPages/routes')>
+  | In<'packageCustomer1', typeof import('./packageCustomer1/routes')>
+  | In<'packageCustomer2', typeof import('./packageCustomer2/routes')>
+  | In<'packageCustomer3', typeof import('./packageCustomer3/routes')>
+  | In<'packageCustomer9', typeof import('./packageCustomer9/routes')>
+  | In<'packageManager1', typeof import('./packageManager1/routes')>
+  | In<'packageManager9', typeof import('./packageManager9/routes')>
+
+declare module '@/common/tools/router' {
+  interface Routes extends Record<Route, true> {}
 }
 
 /* The table comes in packages: a customer's phone never loads the managers' part of it. */

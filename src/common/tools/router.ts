@@ -12,6 +12,18 @@ export type Mode = (typeof Mode)[keyof typeof Mode]
 
 const MODES: Record<Mode, OpenMode> = { 2: 'switchTab', 3: 'navigate', 4: 'redirect', 5: 'relaunch' }
 
+/** The route table adds its routes. */
+export interface Routes {}
+
+type RouteOf<Url extends string> = Url extends `${infer Path}?${string}` ? Path : Url
+
+/** An address that the code spells out has to lead to a page; one that is computed is any text. */
+export type PageUrl<Url extends string> = string extends Url
+  ? Url
+  : RouteOf<Url> extends keyof Routes | `/${keyof Routes}`
+    ? Url
+    : never
+
 /** Says who opens a page, not what it is to show. */
 const ABOUT_USER = ['entityType', 'entityNo']
 /** The five tab pages exist once: their number or parameters choose nothing. */
@@ -36,8 +48,8 @@ function tabAddress(address: string): string | undefined {
  * unless it is to be relaunched. What may not stand in an address, or come with one from outside, is `handed` over:
  * the page finds it in `page.kept`.
  */
-function push(
-  url: string | null | undefined,
+function push<Url extends string>(
+  url: (Url & PageUrl<Url>) | null | undefined,
   query?: Params | null,
   mode: Mode = Mode.navigate,
   handed?: Page['kept'],

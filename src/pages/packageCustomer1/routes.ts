@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['home/user-defined', '', 'rc'],
   ['home/appoint-category', '商城指定类目', 'rc'],
   ['home/shop', '店铺首页', 'rc'],
@@ -78,6 +78,6 @@ export const rows: RouteRows = [
   ['name-card/detail', '名片详情', 'rc'],
   ['name-card/list', '名片管理', 'c'],
   ['name-card/add', '创建名片', ''],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['order-manage/index', '', 'c'],
   ['order-manage/split-order-detail', '拆单详情', ''],
   ['order-manage/order-processing/evaluate', '发表评价', ''],
@@ -27,6 +27,6 @@ export const rows: RouteRows = [
   ['shopping/pdd-compare-price-description', '', ''],
   ['sale/earnings-record/list', '', 'rc'],
   ['sale/organizational-structure/index', '', 'rc'],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

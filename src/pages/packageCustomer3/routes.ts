@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['meet/login/index', '登录', 'c'],
   ['building/switch-build-list/index', '', 'c'],
   ['meet/login/bind-code', '邀请码', 'c'],
@@ -34,6 +34,6 @@ export const rows: RouteRows = [
   ['building/matter-category/doMatter', '', 'c'],
   ['building/matter-category/distribution', '', 'c'],
   ['building/matter-category/add', '', 'c'],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['mine-info/opinion', '意见反馈', ''],
   ['mine-info/set-we-chat-number', '填写微信', 'g'],
   ['mine-info/set-ali-pay-number', '填写支付宝', 'g'],
@@ -14,6 +14,6 @@ export const rows: RouteRows = [
   ['order/order-view', '订单查看(废弃)', 'rc'],
   ['order/platform-overview', '订单查看(废弃)', ''],
   ['order/order-detail', '订单详情(废弃)', ''],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['demand/add/add-pawn', '', 'c'],
   ['demand/add/add-delivery', '', ''],
   ['demand/add/set-delivery', '', ''],
@@ -260,6 +260,6 @@ export const rows: RouteRows = [
   ['business-party/transferred-record/index', '转出记录', 'r'],
   ['business-party/promote-set/index', '晋升设置', ''],
   ['app-decoration/page-block-manage/high-light-set', '', 'c'],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

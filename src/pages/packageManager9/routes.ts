@@ -1,6 +1,6 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['team/index', '', 'rc'],
   ['team/detail', '', 'rc'],
   ['team/relation', '团队关系(废弃)', 'r'],
@@ -24,6 +24,6 @@ export const rows: RouteRows = [
   ['order/system-bill', '系统费账单(废弃)', 'rc'],
   ['preset-level/preset-level', '预设级别(废弃)', ''],
   ['preset-level/system-preset-amount', '设置预设级别(废弃)', ''],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -1,11 +1,11 @@
 import type { RouteRows } from '../routeTable'
 
-export const rows: RouteRows = [
+export const rows = [
   ['home/first', '', 'rct'],
   ['home/second', '', 'rct'],
   ['home/third', '', 'rct'],
   ['home/fourth', '', 'ct'],
   ['home/fifth', '', 'rct'],
-]
+] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')
