@@ -128,3 +128,26 @@ it('adds a step with a condition, and refuses it while something is missing', as
     }),
   ])
 })
+
+it('has the link to WeChat in the reply of the account as well', async () => {
+  const link = { transferMode: '0', transferMiniProgramNo: '2', transferArticleNo: '3', accountNo: '4' }
+  const step = { ...newStep('20', '3'), ...link, webLink: 'https://old.example/' }
+  const { wrapper, confirm } = await openSteps([step])
+  const reply = (webLink: string) => ({
+    ...{ status: 1, eventType: 1, replyMessageType: '1' },
+    smartTextMsgList: [{ type: '2', content: '点击打开', webLink }],
+  })
+  await wrapper
+    .findAll('[role=button]')
+    .find((row) => row.text().startsWith('更多设置'))!
+    .trigger('click')
+  await flushPromises()
+  await choose({ replyAfterScanQRCode: reply('https://of-the-reply.example/') })
+  const field = wrapper.get<HTMLTextAreaElement>('[aria-label=输入链接]')
+  expect(field.element.value).toBe('https://of-the-reply.example/')
+  await field.setValue('https://new.example/')
+  expect((await confirm())![0]).toMatchObject({
+    webLink: 'https://new.example/',
+    autoReplyDtoList: [reply('https://new.example/')],
+  })
+})
