@@ -19,7 +19,6 @@ const services = {
 }
 
 declare module 'vue' {
-  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
   interface ComponentCustomProperties extends Services {}
 }
 type Services = typeof services

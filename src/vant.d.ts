@@ -103,6 +103,5 @@ type Widgets =
 type VanWidgets = { [Name in Widgets as `Van${Name}`]: (typeof Vant)[Name] }
 
 declare module 'vue' {
-  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
   export interface GlobalComponents extends VanWidgets {}
 }

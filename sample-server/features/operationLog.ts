@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { Collection, isWithin } from '../collection'
+import { Collection } from '../collection'
 import { systemManagers } from '../data/entities'
 import { daysAgo } from '../time'
 
@@ -95,8 +95,8 @@ export default {
         where: (row) =>
           (!text('levelList') || text('levelList').split(',').includes(String(row.level))) &&
           (!text('searchNumber') ||
-            row[searched[Number(text('searchNumberType'))]!] === text('searchNumber')) &&
-          isWithin(row.createTimeStr, text('startTimeStr'), text('endTimeStr')),
+            row[searched[Number(text('searchNumberType'))]!] === text('searchNumber')),
+        time: 'createTimeStr',
       })(call)
     })
   },
