@@ -1,6 +1,7 @@
 import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 import { forgetToasts } from '../src/common/tools/__mocks__/toast'
+import { stack } from '../src/platform/pages'
 import './unitWorker'
 
 /* Runs before each file of unit tests. Most files share their modules and the screen: nothing of one stays for the next. */
@@ -13,3 +14,6 @@ enableAutoUnmount(afterEach)
 
 // Widgets that a test has only just asked for still load when it is over.
 afterAll(() => vi.dynamicImportSettled())
+
+// An editor that has saved waits a moment before it closes its page.
+afterAll(() => void (stack.length = 0))
