@@ -291,11 +291,13 @@ export class Ledger {
 
   /** Books what the first data tell, in its order. */
   private begin(): void {
-    const events = data.movements.map(({ accountNo, orderType, amount, time, billNo }, index) => {
-      const [prefix, orderNo] = billNo ? ['账单编号', billNo] : ['订单号', `8026${index + 1000}`]
-      const what = { orderType, prefix, orderNo }
-      return { time, run: () => this.book(this.accounts.get(accountNo), amount, what, { time }) as unknown }
-    })
+    const events = data.movements.map(
+      ({ accountNo, orderType, amount, time, billNo, prefix: of = '账单编号' }, index) => {
+        const [prefix, orderNo] = billNo ? [of, billNo] : ['订单号', `8026${index + 1000}`]
+        const what = { orderType, prefix, orderNo }
+        return { time, run: () => this.book(this.accounts.get(accountNo), amount, what, { time }) as unknown }
+      },
+    )
     for (const order of this.orders.rows) {
       const { status, createTime, finishTime } = order
       Object.assign(order, { ...this.partiesOf(order), status: '' })

@@ -7,9 +7,13 @@ export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): str
 
 /** A person as a customer, the way managers' lists and details tell it. */
 export function customerRecord(records: Records, person: Person): object {
-  const { entities, people, ledger } = records
+  const { entities, people, ledger, saleUnits, saleLevels } = records
   const inviter = people.byAccount(person.invitedBy)
   const admin = inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname }
+  const unit = saleUnits.find(
+    saleUnits.rows.find(({ customerNo }) => customerNo === person.customerNo)?.parentNo ?? '',
+  )
+  const manager = people.ofCustomer(unit?.customerNo ?? '')
   const balance = (code: string) => ledger.of(person.customerNo, code).amount
   return {
     number: person.customerNo,
@@ -25,7 +29,10 @@ export function customerRecord(records: Records, person: Person): object {
     consumerCardAccountAmount: balance('2').toFixed(2),
     labelList: tagsOf(records, person.customerNo),
     invitor: admin,
-    belongUnit: admin && { levelName: '区域合伙人', admin },
+    belongUnit: unit && {
+      levelName: saleLevels.rows.find(({ ownerNo }) => ownerNo === unit.ownerNo)?.levelInfo[unit.level],
+      admin: manager && { entityInviteCode: manager.inviteCode, entityName: manager.nickname },
+    },
     infoCollectAuditStatus: person.infoCollectAuditStatus,
     serviceStatus: person.serviceStatus,
   }

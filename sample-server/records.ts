@@ -72,6 +72,9 @@ export function createRecords() {
     pages: new Collection('页面', decoration.pages, decorators),
     blocks: new Collection('页块', decoration.blocks, decorators),
     targets: new Collection('目标', decoration.targets, decorators),
+    saleUnits: owned('节点', data.saleUnits),
+    saleSchemes: owned('收益算法', data.saleSchemes),
+    saleLevels: owned('节点级别', data.saleLevels),
     collectionAccounts: new Collection('收款账户', data.collectionAccounts),
     collectionSchemes: new Collection('收款方案', data.collectionSchemes),
   }

@@ -1,7 +1,10 @@
 import type { Row } from '../collection'
+import { incomesOf } from '../earnings'
 import { daysAgo } from '../time'
 import { settlementBills } from './business'
+import { orders } from './orders'
 import { people } from './people'
+import { saleSchemes, saleUnits } from './sales'
 
 /** Where a customer wants to be paid. */
 export interface PayeeAccount extends Row {
@@ -122,6 +125,7 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700001', '300001', '0', 1500],
   ['700002', '300001', '1', 2910],
   ['700003', '300001', '2', 623],
+  ['700004', '300102', '0', 3200],
   ['700101', '800001', '0', 88_000],
   ['700102', '800001', '5', 20_000],
   ['700201', '500001', '0', 16_000],
@@ -133,6 +137,7 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700501', '200001', '0', 12_000],
   ['700502', '200001', '6', 5680.4],
   ['700503', '200001', '7', 320],
+  ['700600', '100001', '0', 8000],
   ['700601', '100001', '1', 100_000],
   ['700602', '100001', '2', 50_000],
 ]
@@ -177,6 +182,8 @@ export interface Movement {
   time: string
   /** If it was for one. */
   billNo?: string
+  /** What that is the number of, unless it is a bill. */
+  prefix?: string
 }
 
 const moved = (accountNo: string, orderType: string, amount: number, days: number): Movement => ({
@@ -197,10 +204,20 @@ const settled = settlementBills
       : []),
   ])
 
-export const movements: Movement[] = [
-  ...[12.6, 7.35, 22.05, 14.7, 35.18, 8.9, 26.4, 18.2, 9.96, 41.3].map((amount, index) =>
-    moved('700001', '推广佣金', amount, 2 + index * 3),
+/** What people have earned by orders of others and their own. */
+const earned = orders.flatMap((order) =>
+  incomesOf(order, saleUnits, saleSchemes).flatMap(
+    ({ number: billNo, earnerNo, amount, settleTime: time }): Movement[] => {
+      const account = accounts.find(({ ownerNo, kind }) => ownerNo === earnerNo && kind === '0')
+      if (!account || !time) return []
+      const what = { orderType: '推广佣金', prefix: '收益编号', billNo }
+      return [{ ...what, accountNo: account.number, amount: amount / 100, time }]
+    },
   ),
+)
+
+export const movements: Movement[] = [
+  ...earned,
   ...[268, 128, -520, 398, 76].map((amount, index) =>
     moved('700002', amount < 0 ? '消费' : '购物赠送', amount, 1 + index * 3),
   ),

@@ -1,0 +1,34 @@
+import type { Code } from '@/common/codes'
+import { readJson } from '@/common/tools/utils'
+import { operator } from '@/composables/acting'
+import { usePage } from '@/platform/usePage'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+
+/** Whose records are asked for. */
+export interface SalesOwner {
+  entityType: Code
+  entityNo: string
+}
+/** Those of all whom the user looks after. */
+export const anyOwner: SalesOwner = { entityType: '', entityNo: '' }
+
+/** What requests about the sales organisation say of who asks: `{ ...owner, ...inquiry() }` */
+export const inquiry = () => ({ backgroundType: useUserInfoStore().userView, ...operator() })
+
+/** For whom a page of the sales organisation is opened, as its address says. */
+export function useSalesScope() {
+  const { query } = usePage<{
+    /** A `SalesOwner`. */
+    entityInfo: string
+    /** People look at their own team, and change nothing. */
+    isUserType: string
+  }>()
+  const { entityInfo, isUserType } = query
+  const { entityType = '', entityNo = '' } = readJson<Partial<SalesOwner>>(entityInfo) ?? anyOwner
+  return {
+    owner: { entityType, entityNo },
+    isTeam: !!isUserType,
+    /** The same for the pages that open from there. */
+    scope: { entityInfo, isUserType },
+  }
+}
