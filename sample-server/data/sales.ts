@@ -121,3 +121,41 @@ export const saleLevels: LevelNames[] = [
   levelNames('775001', APP, '合伙人', '高级合伙人', '区域合伙人'),
   levelNames('775002', apps[2]!.number, '山货郎', '大货郎', '老掌柜'),
 ]
+
+/** When the nodes of an owner rise, and who gets one by itself. */
+export interface Assessment extends Row {
+  type: string
+  unitType: string
+  defaultFlag: string
+  configList: { level: string; type: string; status: string; [field: string]: string }[]
+  salesConsultantConfigList: object[]
+  createTime: string
+  updateTime: string
+}
+const fieldsOf = (type: string): Record<string, string> =>
+  type.length === 3 && type.startsWith('1')
+    ? { dateRange: '30', amount: '3000.00' }
+    : ['202', '204'].includes(type)
+      ? { amount: '500.00' }
+      : ['1', '201'].includes(type)
+        ? {}
+        : { quantity: '5' }
+const assessment = (number: string, ownerNo: string): Assessment => ({
+  ...{ number, ownerNo, type: '1', unitType: '0', defaultFlag: '1' },
+  configList: Object.entries({
+    0: '2 3 4 1 101 102 103 104 201 202 204 203',
+    1: '2 3 4 1 101 102 103 104 204',
+    2: '103 104',
+  }).flatMap(([level, types]) =>
+    types.split(' ').map((type) => ({
+      level,
+      type,
+      status: ['2', '103', '204'].includes(type) ? '1' : '2',
+      ...fieldsOf(type),
+    })),
+  ),
+  salesConsultantConfigList: [{ memberType: '2' }],
+  createTime: daysAgo(305, '10:02'),
+  updateTime: daysAgo(33, '17:26'),
+})
+export const saleAssessments = [assessment('776001', APP), assessment('776002', apps[2]!.number)]

@@ -83,7 +83,7 @@ export default {
       6: income.unit?.ownerNo,
       7: entities.find(income.unit?.ownerNo ?? '')?.inviteCode,
     })
-    api.get('/incomeRecord/list', ['pageNo', ...operator], (call) => {
+    api.get('/incomeRecord/list', ['pageNo'], (call) => {
       const [type, value, status, platform, shopNo] = [
         ...['conditionType', 'conditionValue', 'incomeStatus', 'orderAllianceType', 'orderShopNo'],
       ].map(call.text)

@@ -63,6 +63,7 @@ export default {
       previewPicInfo: { url: sku.picture },
       ...sku.record,
       skuNo: sku.number,
+      skuNoStr: sku.number,
       specificationParam: specifications.map(({ name }, index) => ({ key: name, value: sku.values[index] })),
       priceStr: sku.price,
       stockAmountStr: String(sku.stock),

@@ -1,8 +1,14 @@
 import type { SampleFeature } from '..'
 import { operator, owner, page, type Call } from '../api'
-import { Collection } from '../collection'
-import { defaultScheme, type SaleScheme, type SaleUnit } from '../data/sales'
+import {
+  defaultScheme,
+  saleAssessments,
+  type Assessment,
+  type SaleScheme,
+  type SaleUnit,
+} from '../data/sales'
 import type { Person } from '../people'
+import { now } from '../time'
 
 /** How many below a node come with the tree; the others stand in lists. */
 const SHOWN = 8
@@ -76,11 +82,11 @@ export default {
         )
     }
 
-    api.get('/saleUnit/list', operator, (call) => {
+    api.get('/saleUnit/list', [], (call) => {
       const all = found(call)
       return { ldata: (call.text('pageNo') ? page(call, all) : all).map(record) }
     })
-    api.get('/saleUnit/detail', ['number', ...operator], ({ text }) => ({
+    api.get('/saleUnit/detail', ['number'], ({ text }) => ({
       mdata: record(saleUnits.get(text('number'))),
     }))
 
@@ -93,12 +99,16 @@ export default {
       adminCustomerCreateTime: registerTime,
     })
     const leaf = (unit: SaleUnit) => unit.level === '0'
+    const ownerOf = ({ ownerNo = '' }: SaleUnit) => {
+      const { inviteCode, name } = entities.above(ownerNo, '3') ?? {}
+      return { entityInviteCode: inviteCode, entityName: name }
+    }
     const branch = (unit: SaleUnit): object => {
       const below = leaf(unit) ? customersOf(unit) : managedBy(unit)
       const students = trainedBy(unit)
       return {
         ...shortRecord(unit),
-        belongEntity: unit.parentNo ? undefined : entities.infoOf(unit.ownerNo ?? ''),
+        belongEntity: ownerOf(unit),
         children: leaf(unit)
           ? customersOf(unit).slice(0, SHOWN).map(customer)
           : managedBy(unit).slice(0, SHOWN).map(branch),
@@ -107,7 +117,7 @@ export default {
         hasMoreStudents: students.length > SHOWN,
       }
     }
-    api.get('/saleUnit/framework', ['pageNo', ...operator], (call) => {
+    api.get('/saleUnit/framework', ['pageNo'], (call) => {
       const all = found(call)
       const tops =
         call.text('conditionValue') || call.text('levels')
@@ -165,6 +175,45 @@ export default {
       const known = saleLevels.rows.find(({ ownerNo }) => ownerNo === call.text('ownerEntityNo'))
       if (known) Object.assign(known, { levelInfo })
       else saleLevels.add({ levelInfo, ownerNo: call.text('ownerEntityNo') })
+    })
+
+    /* ---- when nodes rise ---- */
+
+    const assessments = owned('考核算法', saleAssessments)
+    const assessment = (scheme: Assessment) => ({
+      ...scheme,
+      entityInfo: entities.infoOf(scheme.ownerNo ?? ''),
+      configLevelInfo: Object.fromEntries(
+        Object.entries(namesOf(scheme.ownerNo)).map(([level, levelName]) => [
+          level,
+          {
+            ...{ level, levelName },
+            configTypeInfo: Object.fromEntries(
+              scheme.configList.filter((one) => one.level === level).map((one) => [one.type, one]),
+            ),
+          },
+        ]),
+      ),
+    })
+    api.get(
+      '/saleUnitLevel/schemeList',
+      ['pageNo', ...operator],
+      assessments.list({ search: { 1: 'ownerNo' } }),
+    )
+    api.get('/saleUnitLevel/schemeDetail', operator, (call) => {
+      const [first] = assessments.shownTo(call)
+      const number = call.text('schemeNo')
+      return {
+        mdata: { detail: assessment(number ? assessments.get(number) : (first ?? assessments.rows[0]!)) },
+      }
+    })
+    api.post('/saleUnitLevel/schemeSave', ['saveDto', ...operator], (call) => {
+      const sent = call.json<Assessment & { schemeNo: string; ownerEntityNo: string }>('saveDto')!
+      const { configList, salesConsultantConfigList, ownerEntityNo: ownerNo } = sent
+      Object.assign(assessments.get(sent.schemeNo), {
+        ...{ configList, salesConsultantConfigList, ownerNo },
+        updateTime: now(),
+      })
     })
 
     /* ---- algorithms ---- */
@@ -287,6 +336,7 @@ export default {
       conditionValue: '770001',
     },
     'packageManager1/sale/earnings-algorithm/detail': { number: '780001' },
+    'packageManager1/sale/examine-algorithm/examine-detail': { number: '776001' },
     'packageManager1/sale/counselor/index': { entityType: '3', entityNo: '800001' },
   },
 } satisfies SampleFeature

@@ -1,0 +1,47 @@
+import { post } from '@/common/api/base'
+import { isOn, type Code } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { operator } from '@/composables/acting'
+import type { GoodsRelation, RelatedGoods } from '@/features/goods/goodsRelations'
+
+/** What every plan has: for some goods, for a time, it can be switched off. */
+export interface Plan {
+  number: string
+  /** "3" commissions of goods; "4" to "6", see `cardPlan.ts`. */
+  type?: Code
+  status?: Code
+  /** See `runningInfo`. */
+  runningStatus?: Code
+  startTime?: string
+  endTime?: string
+  priority?: Code
+  createTime?: string
+  updateTime?: string
+  entityInfo?: NamedEntity
+}
+
+/** Commissions of goods, as ratios by cost type. */
+export interface CommissionPlan extends Plan {
+  name?: string
+  /** In hours, from the confirmation of the order until the commission is paid. */
+  releaseTime?: Code
+  serviceFeeRatioConfig?: Record<string, string>
+  relations?: RelatedGoods | GoodsRelation[]
+}
+
+export const switchInfo = { 1: '已启用', 0: '已停用' }
+export const runningInfo = { 0: '未开始', 1: '进行中', 2: '已结束' }
+export const runningTones = ['warn', 'good', 'off'] as const
+
+/** Switches a plan on or off, and tells what it is then. */
+export async function switchPlan({ number, status }: Plan, about: object = {}): Promise<string> {
+  const next = isOn(status as string) ? '0' : '1'
+  await post('/commissionPlan/editStatus', { number, status: next, ...about, ...operator() })
+  return next
+}
+
+/** A day without a time is meant whole. */
+export const fromStart = (time: string): string =>
+  time && time.length < 19 ? `${time.slice(0, 10)} 00:00:00` : time
+export const toEnd = (time: string): string =>
+  time && (time.length < 19 || time.endsWith(' 00:00:00')) ? `${time.slice(0, 10)} 23:59:59` : time
