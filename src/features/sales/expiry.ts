@@ -49,12 +49,12 @@ export const timeWheels = [range(0, 23, '时'), range(0, 59, '分')]
 
 /** The day on which the wheels stand, unless one is set; one that its month doesn't have is its last. */
 export function dayOf({ yearType, month, day }: Partial<Expiry['timeConfig']>) {
-  const months = Math.max(Number(month), 1)
+  const months = Number(month) || 1
   const last = isOneOf(months, [4, 6, 9, 11]) ? 30 : months === 2 ? 29 : 31
   return {
     yearType: isEmpty(yearType) ? 2 : Number(yearType),
     month: months,
-    day: Math.min(Math.max(Number(day), 1), last),
+    day: Math.min(Number(day) || 1, last),
   }
 }
 

@@ -1,0 +1,231 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
+import { tap } from '@/components/testing'
+import { role } from '@/composables/acting'
+import Records from '@/pages/packageCustomer2/sale/earnings-record/list.vue'
+import Organisation from '@/pages/packageCustomer2/sale/organizational-structure/index.vue'
+import PlanEditor from '@/pages/packageManager1/sale/commission-plan/detail.vue'
+import AlgorithmEditor from '@/pages/packageManager1/sale/earnings-algorithm/detail.vue'
+import Algorithms from '@/pages/packageManager1/sale/earnings-algorithm/list.vue'
+import NodeEditor from '@/pages/packageManager1/sale/organizational-structure/add.vue'
+import { topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
+import { dayOf, expiryText, readExpiry } from './expiry'
+
+beforeEach(() => void vi.clearAllMocks())
+const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
+const sent = (calls: SentCall[], path: string) =>
+  calls.filter((call) => call.path === path).map(({ data }) => data)
+
+const SYSTEM = {
+  ...{ operateEntityNo: '-1', operateEntityType: '2' },
+  ...{ operatedEntityNo: '-1', operatedEntityType: '2' },
+}
+async function open(page: object, url: string) {
+  useOperateEntityStore().setOperateEntityInfo(SYSTEM)
+  useUserInfoStore().setView(role.system)
+  standOn('/opener')
+  const at = standOn(url)
+  const wrapper = mount(page)
+  await flushPromises()
+  return { wrapper, at }
+}
+
+/* ---- nodes and their algorithms ---- */
+
+const owner = { entityNo: '8', entityType: '8', entityName: '小集' }
+const node = {
+  ...{ number: '1', level: '0', entityInfo: owner, adminCustomerNo: '30', adminCustomerInviteCode: 'c30' },
+  ...{ incomeDistributionSchemeNo: '70', incomeDistributionSchemeDisplayName: '公共算法' },
+  parent: { number: '2', levelName: '区域' },
+  salesConsultantConfigList: [
+    { memberType: '2' },
+    { memberType: '4', memberNo: '31', entityInfo: { entityName: '老方', entityNo: '31' } },
+  ],
+}
+async function openNode(query: string) {
+  const calls = startTestApp({
+    '/saleUnit/detail': { mdata: node },
+    '/saleUnit/level/list': { ldata: [{ level: '0', name: '合伙人' }] },
+    '/saleUnit/save': { mdata: { data: '1' } },
+  })
+  const { wrapper } = await open(NodeEditor, `/node${query}`)
+  const save = async () => {
+    await wrapper.get('form').trigger('submit')
+    await flushPromises()
+    return sent(calls, '/saleUnit/save').at(-1)
+  }
+  return { wrapper, save }
+}
+
+it('saves a node with the algorithm that was chosen and changed for it', async () => {
+  const { wrapper, save } = await openNode('?number=1')
+  const changed = { costTypeConfig: { 0: {} }, unitMaxIncomeAmount: '9.00', unitMinIncomeAmount: '' }
+  await wrapper
+    .findAll('.znb-row')
+    .find((row) => row.text().startsWith('收益算法'))!
+    .trigger('click')
+  await flushPromises()
+  expect(topPage()!.query).toMatchObject({ nodeNumber: '1', entityNo: '8', entityType: '8' })
+  await choose({ number: '71', name: '公共算法', changed })
+  expect(await save()).toMatchObject({
+    ...{ number: '1', parentNo: '2', ownerEntityNo: '8', adminCustomerNo: '30' },
+    distributionSchemeInfo: { number: '71', ...changed },
+    salesConsultantConfigList: [
+      { memberType: '2', label: '应用主' },
+      { memberType: '4', value: '31', label: '老方(31)' },
+    ],
+  })
+})
+
+it('takes nothing of the old owner over to a new one', async () => {
+  const { wrapper, save } = await openNode('?number=1')
+  wrapper.getComponent(SellerSelectEntity).vm.$emit('update:entity', { ...owner, entityNo: '9' })
+  await flushPromises()
+  expect(await save()).toBeUndefined()
+  expect(lastToast()).toBe('请选择收益人员')
+  expect(wrapper.text()).not.toContain('区域')
+})
+
+const algorithms = { '/incomeDistributionScheme/list': { ldata: [{ number: '70' }, { number: '71' }, {}] } }
+
+it('suggests the first algorithm to a new node, and leaves a choice alone', async () => {
+  const calls = startTestApp(algorithms)
+  useOperateEntityStore().setOperateEntityInfo(SYSTEM)
+  standOn('/opener')
+  const picker = standOn('/list?entityNo=8&entityType=8')
+  picker.kept = { pickFor: { name: 'algorithm' } }
+  const page = mount(Algorithms)
+  await flushPromises()
+  expect(sent(calls, '/incomeDistributionScheme/list')[0]).toMatchObject({
+    ...{ entryType: '1', searchType: '8', searchContent: '-1', operatedEntityNo: '8' },
+  })
+  const ticks = () => page.findAll('article').map((card) => card.attributes('aria-checked'))
+  expect(ticks()).toEqual(['true', 'false', 'false'])
+  await page.findAll('article')[1]!.trigger('click')
+  picker.events.emit('hide')
+  picker.events.emit('show')
+  await flushPromises()
+  expect(ticks()).toEqual(['false', 'true', 'false'])
+})
+
+it('keeps what an algorithm says, and writes out what it is worth', async () => {
+  const path = '/incomeDistributionScheme/edit'
+  const side = (incomeSide: number, schemeType: number, ...costConfigList: object[]) => ({
+    ...{ incomeSide, schemeType, costConfigList },
+  })
+  const stored = {
+    costList: [
+      { costType: 0, incomeSideList: [side(0, 1, { type: 11, configInfo: { ratio: '0.07' } })] },
+      { costType: 6, incomeSideList: [side(1, 2)] },
+    ],
+    ...{ unitMaxIncomeAmount: '5.00', entityInfo: owner },
+  }
+  const calls = startTestApp({ '/incomeDistributionScheme/detail': { mdata: stored }, [path]: {} })
+  const { wrapper } = await open(AlgorithmEditor, '/edit?number=70')
+  expect(wrapper.text()).toContain('可分配佣金每100元，管理收益7元')
+  await wrapper.get('form').trigger('submit')
+  await flushPromises()
+  const [body] = sent(calls, path) as { costTypeConfig: Record<string, Record<string, object>> }[]
+  expect(body).toMatchObject({ number: '70', ownerEntityNo: '8', unitMaxIncomeAmount: '5.00' })
+  expect(body!.costTypeConfig['0']!['0']).toMatchObject({
+    schemeType: 1,
+    incomeSideConfig: { 0: {}, 11: { ratio: '0.07' }, 13: {} },
+  })
+  expect(body!.costTypeConfig['6']!['1']).toMatchObject({ schemeType: 2 })
+})
+
+it('shows an organisation of 5000 people at once', async () => {
+  const people = (length: number, from: number, more = {}) =>
+    Array.from({ length }, (_, at) => ({ number: String(from + at), levelName: '合伙人', ...more }))
+  const tops = people(10, 1).map((top, at) => ({
+    ...top,
+    children: people(500, 1000 * (at + 1), { adminCustomerNickname: '阿茶' }),
+    hasMoreChildren: true,
+  }))
+  startTestApp({ '/saleUnit/framework': { ldata: tops, mdata: { total: 10 } } })
+  const began = performance.now()
+  const { wrapper } = await open(Organisation, '/tree?isUserType=true')
+  expect(performance.now() - began).toBeLessThan(2000)
+  expect(wrapper.text()).toContain('管理的 合伙人- (阿茶)')
+  expect(wrapper.findAll('li').length).toBeLessThan(200)
+  await tap(wrapper, '查看')
+  await flushPromises()
+  expect(topPage()!.query).toMatchObject({ isUserType: 'true' })
+})
+
+/* ---- what is earned ---- */
+
+it('asks for the earnings of a customer, of the seller whom the page is about', async () => {
+  const calls = startTestApp({ '/incomeRecord/list': {}, '/incomeRecord/getOptions': {} })
+  const about = encodeURIComponent(JSON.stringify({ entityNo: '80', entityType: 3, pageNo: 9 }))
+  await open(Records, `/records?jumpType=customer&conditionValue=30&entityInfo=${about}`)
+  expect(sent(calls, '/incomeRecord/list')).toMatchObject([
+    { pageNo: '1', entityNo: '80', conditionType: '4', conditionValue: '30', orderAllianceType: '10000' },
+  ])
+})
+
+/* ---- plans ---- */
+
+it('saves a plan with goods that were never on screen, until the end of its last day', async () => {
+  const plan = {
+    ...{ number: '5', name: '春茶', entityInfo: owner, priority: '1', releaseTime: 0 },
+    ...{ startTime: '2026-03-01', endTime: '2026-05-01 00:00:00' },
+    serviceFeeRatioConfig: { 0: 0.07, 1: '0', 2: '0', 3: '0', 4: '0', 5: '0' },
+    relations: { sellerProduct: ['99'], sellerProductCategory: ['2'] },
+  }
+  const calls = startTestApp({
+    '/commissionPlan/detail': { mdata: plan },
+    '/commissionPlan/edit': {},
+    '/category/getSellerProductCategory': {
+      mdata: { number: '-1', children: ['1', '2', '3'].map((number) => ({ number, children: [] })) },
+    },
+  })
+  const { wrapper } = await open(PlanEditor, '/plan?number=5')
+  await wrapper.get('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls, '/commissionPlan/edit')).toMatchObject([
+    {
+      ...{ type: '3', executionType: '2', number: '5' },
+      ...{ startTime: '2026-03-01 00:00:00', endTime: '2026-05-01 23:59:59' },
+      relations: [
+        { relatedType: '1', relatedNo: '99' },
+        { relatedType: '0', relatedNo: '2' },
+      ],
+    },
+  ])
+})
+
+const points = { priority: '1', customerRefundRatio: '100', platformExchangeRatio: '100' }
+const inDays = (hours: number | '') =>
+  readExpiry({
+    timeConfigType: '1',
+    timeConfig: { ...readExpiry().timeConfig, days: '30', hours, minutes: 0 },
+  })
+it.each([
+  ['4', '2', {}, '请输入优先级'],
+  ['4', '2', { priority: '1' }, '请输入客户退款积分比例'],
+  ['4', '2', points, undefined],
+  ['4', '3', { priority: '1' }, undefined],
+  ['4', '3', { priority: '1', validTimeType: '1', startTime: '2026-01-01' }, '请选择结束时间'],
+  ['4', '3', { priority: '1', extraConfig: inDays('') }, '请选择小时'],
+  ['4', '3', { priority: '1', extraConfig: inDays(0) }, undefined],
+  ['5', '2', points, '请选择商品'],
+  ['6', '2', { priority: '1' }, undefined],
+  ['6', '2', { priority: '1', baseStartPoint: '' }, '请输入每笔订单最少抵扣比例'],
+  ['6', '3', { priority: '1', baseStartPoint: '' }, undefined],
+])('a card plan of type %s for card %s with %o: %s', (type, card, plan, message) => {
+  const draft: CardDraft = { owner, plan: { ...newPlan(type), ...plan }, goods: [], skus: [] }
+  expect(cardPlanChecks(draft, type, card).find(([failed]) => failed)?.[1]).toBe(message)
+})
+
+it('knows the last day of each month', () => {
+  expect(dayOf({ yearType: '0', month: '2', day: '31' })).toEqual({ yearType: 0, month: 2, day: 29 })
+  expect(dayOf({})).toEqual({ yearType: 2, month: 1, day: 1 })
+  expect(expiryText(inDays(12))).toBe('领取后30天12时0分到期')
+})
