@@ -42,6 +42,7 @@ export function createRecords() {
     shops,
     businesses,
     terminals: owned('终端', data.terminals),
+    domains: new Collection('域名', data.domains),
     goods: new Goods(entities),
     categories: new Collection('类目', data.categories),
     shopCategories: new Collection('类目', data.shopCategories),

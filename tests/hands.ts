@@ -22,6 +22,8 @@ export const SELLER = managerOf('800001', '3', '3', '13900000000')
 const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/system/', SYSTEM],
   ['packageManager1/rights/', SYSTEM],
+  ['packageManager1/domain/', SYSTEM],
+  ['packageManager1/app-manage/terminal-manage/', SYSTEM],
   ['packageManager1/business', BUSINESS],
   ['packageManager9/', BUSINESS],
   ['packageManager', SELLER],

@@ -109,7 +109,7 @@ const masked = (record: Track): Track => {
 
 /** Official accounts and mini programs of merchants, with what is told of them, reviewed and set up. */
 export default {
-  serve(api, { entities, people }) {
+  serve(api, { domains, entities, people }) {
     const accounts = new Collection('账号', rows)
     const parameterCodes = new Collection('二维码', codes)
     const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
@@ -166,6 +166,9 @@ export default {
 
     /* ---- tracks ---- */
 
+    /** Numbers are sent, and names shown. */
+    const domainsOf = (numbers?: unknown) =>
+      ((numbers as string[] | undefined) ?? []).flatMap((number) => domains.find(number) ?? [])
     const entityList = (one: Account) => {
       const owner = entities.infoOf(one.ownerNo ?? '')
       return owner ? [owner] : []
@@ -181,6 +184,8 @@ export default {
         return {
           mdata: {
             ...masked({ status, ...track }),
+            weChatJSDomain: domainsOf(track.weChatJSDomain),
+            weChatWebDomain: domainsOf(track.weChatWebDomain),
             publicAccountNo: one.number,
             entityList: entityList(one),
             [`${fields[at]}AuditStatus`]: status,

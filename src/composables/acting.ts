@@ -15,6 +15,9 @@ export const role = { user: 0, business: 1, system: 2, seller: 3 } as const
 
 export const isRole = (...roles: number[]): boolean => isOneOf(useUserInfoStore().userView, roles)
 
+/** For requests that want to know the role. */
+export const asRole = () => ({ backgroundType: useUserInfoStore().userView })
+
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
 
 type Party = [number: unknown, type: Code | undefined]

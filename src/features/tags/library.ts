@@ -1,6 +1,6 @@
 import { getRows } from '@/common/api/base'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { useUserInfoStore } from '@/store/modules/userInfo'
+import { asRole } from '@/composables/acting'
 
 export interface Named {
   number: string
@@ -30,9 +30,6 @@ export interface Edited {
   record: Named & { sort?: string | number }
 }
 export const named = ({ number, name }: Named): Named => ({ number, name })
-
-/** Requests say in which role the user asks. */
-export const asRole = () => ({ backgroundType: useUserInfoStore().userView })
 
 export const LIBRARIES = '/label/category/list'
 

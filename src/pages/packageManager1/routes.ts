@@ -211,7 +211,7 @@ export const rows = [
   ['Rights_Mgt/detail', '', 'c'],
   ['domain/list', '', 'rc'],
   ['domain/domain-recovery', '', 'c'],
-  ['domain/detail', '', ''],
+  ['domain/detail', '域名详情', ''],
   ['union-account-manage/index', '', 'c'],
   ['union-account-manage/union-account/index', '', 'rc'],
   ['union-account-manage/union-account/detail', '', 'c'],
