@@ -1,6 +1,6 @@
 import { nextNumber } from './api'
 import { Collection } from './collection'
-import { rooms, type Message, type Room } from './data/chats'
+import { newRoom, rooms, type Message, type Room } from './data/chats'
 import { now } from './time'
 
 export type { Message, Room }
@@ -22,16 +22,21 @@ export class Chats extends Collection<Room> {
 
   /** The room of two entities; a new one if they haven't talked yet. */
   between = (one: string, other: string): Room =>
-    this.roomsOf(one).find(({ members }) => members.length === 2 && members.includes(other)) ??
-    this.add({ members: [one, other], messages: [], read: {}, pinnedBy: [], mutedBy: [] })
+    this.roomsOf(one).find(({ members, isGroup }) => !isGroup && members.includes(other)) ??
+    this.add({ ...newRoom(), members: [one, other] })
 
-  unread = (room: Room, entityNo: string): number =>
-    room.messages.slice(room.messages.findIndex(({ number }) => number === room.read[entityNo]) + 1).length
+  gather = (members: string[]): Room => this.add({ ...newRoom(), members, isGroup: true })
 
-  say = (room: Room, from: string, content: string): Message => {
-    const message = { number: nextNumber(), from, content, time: now() }
+  /** What an entity still sees of a room. */
+  seenBy = ({ messages, cleared }: Room, entityNo: string): Message[] =>
+    messages.slice(messages.findIndex(({ number }) => number === cleared[entityNo]) + 1)
+
+  unread = ({ messages, read }: Room, entityNo: string): number =>
+    messages.slice(messages.findIndex(({ number }) => number === read[entityNo]) + 1).length
+
+  say = (room: Room, from: string, content: string, operator?: string): void => {
+    const message = { number: nextNumber(), from, operator, content, time: now() }
     room.messages.push(message)
     room.read[from] = message.number
-    return message
   }
 }

@@ -3,38 +3,66 @@ import { minutesAgo } from '../time'
 
 export interface Message {
   number: string
-  /** The entity that says it. */
+  /** The entity that says it, and the user who did so for it. */
   from: string
+  operator?: string
   content: string
   time: string
 }
 
 export interface Room extends Row {
-  /** Numbers of the entities that talk there. */
+  /** Of a group; two call the room by each other's name. */
+  name?: string
+  isGroup?: boolean
+  notice?: string
+  /** Numbers of the entities that talk there, and of those who no longer do. */
   members: string[]
+  left: string[]
   /** The latest is the last. */
   messages: Message[]
-  /** The number of the last message that a member has read. */
+  /** By member: the last message that they have read, and the last that they have cleared away. */
   read: Record<string, string>
+  cleared: Record<string, string>
   pinnedBy: string[]
   mutedBy: string[]
 }
 
+export const newRoom = () => ({
+  messages: [],
+  left: [],
+  read: {},
+  cleared: {},
+  pinnedBy: [],
+  mutedBy: [],
+})
+
 const SHOP = '800001'
 const HOUR = 60
 
-/** What two have said, in turn; the last of it so many minutes ago. */
-const room = (index: number, members: [string, string], minutes: number, ...words: string[]): Room => {
+/** What members have said, in turn; the last of it so many minutes ago. The first of them has read it all. */
+const room = (index: number, members: string[], minutes: number, ...words: string[]): Room => {
   const messages = words.map((content, at) => ({
-    number: `82${index + 10}${at + 10}`,
-    from: members[(words.length - 1 - at) % 2]!,
+    number: `82${index + 10}${at + 100}`,
+    from: members[(words.length - 1 - at) % members.length]!,
     content,
     time: minutesAgo(minutes + (words.length - 1 - at) * 7),
   }))
   const [last, asked] = [messages.at(-1)!, messages.at(-2)]
-  const read = { [members[0]]: last.number, [members[1]]: (index < 3 ? asked : last)?.number ?? '' }
-  return { number: `8100${index + 10}`, members, messages, read, pinnedBy: [], mutedBy: [] }
+  const read = Object.fromEntries(members.map((member) => [member, last.number]))
+  if (index < 3) read[members[1]!] = asked?.number ?? ''
+  return { ...newRoom(), number: `8100${index + 10}`, members, messages, read }
 }
+
+const smallTalk = [
+  '周六下午两点，满觉陇见',
+  '我带茶具',
+  '要不要买点桂花糕？',
+  '买两盒吧，人多',
+  '地铁到动物园站，走过来一刻钟',
+  '下雨怎么办？',
+  '下雨就改到小河直街的茶室，店里给我们留了靠窗的长桌，能坐八个人',
+  '好的',
+]
 
 /** Between the first buyer and the shop, friends of hers, and the shop and others. */
 export const rooms: Room[] = [
@@ -60,4 +88,17 @@ export const rooms: Room[] = [
   room(5, ['300109', SHOP], 40, '您好，砂锅第一次用要怎么开锅？', '先煮一锅粥就好', '明白了，谢谢'),
   room(6, [SHOP, '300110'], 5 * HOUR, '我的包裹到哪里了？', '您的包裹已经到杭州转运中心了'),
   room(7, [SHOP, '300112'], 30 * HOUR, '可以开发票吗？', '可以，在订单详情里申请'),
+  {
+    ...room(
+      8,
+      ['300103', '300001', SHOP, '300105', '300110'],
+      2 * HOUR,
+      ...Array.from({ length: 60 }, (_, index) => smallTalk[index % smallTalk.length]!),
+    ),
+    name: '满觉陇茶会',
+    isGroup: true,
+    notice: '周六 14:00 满觉陇集合，茶具自带，茶点由小集准备。',
+    left: ['300112'],
+  },
+  room(9, ['-1', SHOP], 8 * HOUR, '新的收款账户审核要多久？', '一个工作日内，通过后会通知您'),
 ]

@@ -5,14 +5,17 @@ import { usePage } from '@/platform/usePage'
  * Runs a task again and again while the page is shown: at once, and so many ms after the one before has ended.
  * The task gets a function that tells whether its answer still counts, and whether it runs again by itself: then the
  * user needn't hear of a failure, `get(path, query, { background: again })`. A failure doesn't end the polling.
+ * When a run resolves with `false`, nothing has happened: the pauses grow up to `longest`, until something does.
  */
 export function usePolling(
   task: (current: () => boolean, again: boolean) => Promise<unknown>,
   pause: number,
+  longest = pause,
 ) {
   const { page, onShow, onHide } = usePage()
   let timer: ReturnType<typeof setTimeout> | undefined
   let turn = 0
+  let next = pause
   let wanted = false
   /** The last run has failed. */
   const failed = ref(false)
@@ -21,13 +24,15 @@ export function usePolling(
     const mine = ++turn
     const current = () => mine === turn
     try {
-      await task(current, again)
-      if (current()) failed.value = false
+      const isQuiet = (await task(current, again)) === false
+      if (!current()) return
+      next = isQuiet ? Math.min(next * 1.25, longest) : pause
+      failed.value = false
     } catch (error) {
       if (current()) failed.value = true
       throw error
     } finally {
-      if (current()) timer = setTimeout(() => void run(true), pause)
+      if (current()) timer = setTimeout(() => void run(true), next)
     }
   }
 
@@ -39,6 +44,7 @@ export function usePolling(
   /** Begins, or begins anew with another question. */
   function start(): void {
     wanted = true
+    next = pause
     pauseNow()
     if (page.shown) void run()
   }

@@ -1,3 +1,4 @@
+import { manifest } from '../manifest'
 import { $nRouter } from './router'
 
 /** An address that may be shown or opened: only the web, never a script or a file. */
@@ -16,3 +17,9 @@ export const isOnTheWeb = (address: unknown): address is string =>
 /** Shows an outside page inside the app. */
 export const openWebView = (url: string): Promise<void> =>
   $nRouter.push('/packageCustomer1/webview/index', { url })
+
+const OWN = `${location.origin}${manifest.base}/`
+
+/** Follows a link in a text: to a page of the app, or to an outside page shown inside it. */
+export const openLink = (url: string): Promise<void> =>
+  url.startsWith(OWN) ? $nRouter.push(url.slice(OWN.length)) : openWebView(url)

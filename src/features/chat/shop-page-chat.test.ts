@@ -5,7 +5,7 @@ import type { Page } from '@/platform/pages'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { standOn, startTestApp, type SentCall } from '@/testing'
-import { drawBlock } from '../testing'
+import { drawBlock } from '@/features/storefront/testing'
 import ShopPageChat from './shop-page-chat.vue'
 
 type Rows = { name: string; roomFlag?: number; entityNo?: string; entityType?: string }[]
@@ -57,7 +57,7 @@ it("never shows another user's messages", async () => {
   late[1]!([{ name: '给8的' }])
   late[0]!([{ name: '给7的' }])
   await flushPromises()
-  expect(block.findAll('li').map((row) => row.get('h2').text())).toEqual(['给8的'])
+  expect(block.findAll('.room').map((row) => row.get('h2').text())).toEqual(['给8的'])
 
   useStatusStore().setLoginStatus(false)
   await flushPromises()
@@ -71,12 +71,12 @@ it("opens a folder and comes back; another user doesn't find it open", async () 
       : [{ name: '客户', roomFlag: 2, entityNo: 'f', entityType: '3' }]
   logIn('7')
   const block = await drawBlock(ShopPageChat)
-  await block.get('li').trigger('click')
+  await block.get('.room').trigger('click')
   await flushPromises()
-  expect(block.get('li').text()).toContain('里面')
+  expect(block.get('.room').text()).toContain('里面')
   await tap(block, '返回')
   await flushPromises()
-  await block.get('li').trigger('click')
+  await block.get('.room').trigger('click')
   logIn('8')
   await flushPromises()
   expect(asked().at(-1)).toBe('8')

@@ -1,0 +1,14 @@
+import dayjs from 'dayjs'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+
+/** When something was said: "刚刚", "5分钟前", and from an hour on the time, with the day unless it is today. */
+export function timeAgo(time: number, now = Date.now()): string {
+  const past = now - time
+  if (past < MINUTE) return '刚刚'
+  if (past < HOUR) return `${Math.floor(past / MINUTE)}分钟前`
+  const then = dayjs(time)
+  if (then.isSame(now, 'day')) return then.format('HH:mm')
+  return then.format(then.isSame(now, 'year') ? 'M月D日 HH:mm' : 'YYYY年M月D日 HH:mm')
+}
