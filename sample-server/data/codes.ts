@@ -156,6 +156,10 @@ const helpers: Target = {
 const shopPage = link('https://shanwai.example/m')
 const poster = flexible('周末茶会海报', 64, [account, shopPage, show('poster/1.svg', '周末茶会'), good(0)])
 poster.attributes = [attribute('投放地点', '满觉陇店门口'), attribute('活动', '周末茶会')]
+poster.contents = [
+  { number: '860001', content: 'https://shanwai.example/tea-party' },
+  { number: '860002', content: 'shanwai-poster-2026-' },
+]
 const tables = flexible('满觉陇店桌号', 45, [
   text('欢迎来喝茶', '扫一扫，看今天有什么茶。\n要加水，请按桌边的铃。'),
 ])

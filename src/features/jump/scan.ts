@@ -13,7 +13,8 @@ import { openBrowser, openInside } from './links'
 import type { Target } from './target'
 
 /** What the server makes of a scanned text. */
-interface Analysis {
+export interface Analysis {
+  /** What counts in place of the text. */
   redirectUrl?: string
   /** It is a link that the app may open. */
   urlFlag?: Flag
@@ -40,8 +41,19 @@ interface ScanOptions {
   supportCreate?: unknown
 }
 
+/** Asks the server what a scanned text means. */
+export const analyse = <More = object>(
+  content: string,
+  supportCreate?: unknown,
+): Promise<Partial<Analysis & More>> =>
+  getRecord<Analysis & More>('/qrCode/analyzeQRCodeScanContent', {
+    sellerEntityNo: useInfoStore().sellerUserInfo.entityNo,
+    content,
+    supportCreate,
+  })
+
 /** Codes of the platform learn that they were opened in the app, and who invited. */
-function marked(link: string, analysis: Analysis): string {
+export function marked(link: string, analysis: Analysis): string {
   if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
   const url = new URL(link)
   const invited = useStatusStore().loginStatus && analysis.inviteCode
@@ -50,7 +62,8 @@ function marked(link: string, analysis: Analysis): string {
   return url.href
 }
 
-async function openLink(link: string, analysis: Analysis): Promise<void> {
+/** Opens the link that a scanned text is. */
+export async function openLink(link: string, analysis: Analysis): Promise<void> {
   const { handleType, handleParam = {} } = analysis
   if (sameCode(handleType, 7)) {
     const { weChatMiniProgramOriginalId: appId, weChatMiniProgramPath: path } = handleParam
@@ -80,16 +93,12 @@ function showResult(result: string, supportCreate: unknown): void {
   })
 }
 
-/** Asks the server what a scanned text means, and opens it or shows the result page. */
+/** Opens what a scanned text means, or shows the result page. */
 export async function openScanned(
   text: string,
   { direct = false, supportCreate }: ScanOptions = {},
 ): Promise<void> {
-  const answer = await getRecord<Analysis>('/qrCode/analyzeQRCodeScanContent', {
-    sellerEntityNo: useInfoStore().sellerUserInfo.entityNo,
-    content: text,
-    supportCreate,
-  })
+  const answer = await analyse(text, supportCreate)
   if (isOn(answer.urlFlag) && direct) await openLink(answer.redirectUrl || text, answer)
   else showResult(text, supportCreate)
 }

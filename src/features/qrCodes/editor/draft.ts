@@ -1,0 +1,121 @@
+import { isOneOf, sameCode, type Code } from '@/common/codes'
+import { isWebAddress } from '@/common/tools/webView'
+import { codeText, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
+import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
+import { problemOf } from '@/features/qrCodes/functions/functions'
+import { placeName, places } from '@/features/qrCodes/targets'
+import type { BoundCode } from './boundCode'
+
+/** What the editor of a code works on. Either kind keeps what was entered while the other is chosen. */
+export interface CodeDraft {
+  /** Of `codeKinds`. */
+  type: string
+  owner: CodeOwner
+  remark: string
+  /** Of a flexible code: what it does in each of `places`, in the order of their numbers. */
+  configurations: Configuration[]
+  /** Of an ordinary code. */
+  contentDto: QrContent
+  /** Only a new code can take over a printed one. */
+  bound?: BoundCode
+}
+
+export interface CodeDetail {
+  mdata?: { qrCodeBaseInfo?: CodeInfo; attributeInfo?: string }
+  ldata?: (Configuration & { contentDto?: QrContent })[]
+}
+
+const ownerOf = ({ entityType, entityNo, inviteCode, entityNickname }: CodeOwner): CodeOwner => ({
+  ...{ entityType, entityNo, inviteCode, entityNickname },
+})
+
+/** A text page, unless said otherwise. */
+const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Configuration => ({
+  ...{ conditionType, createType: 1, targetType: '8', safetyVerificationFlag: '1' },
+  ...{ pageTitle: '', pageTextContent: '', pageTextContentOther: '', buttonText: '', showImgUrl: '' },
+  ...{ webLink: '', needConfirm: false, qrCodeContent: '', accountList: [], qrCodeActionDtoList: [] },
+  ...{ sellerProductNo: '', sellerProductImgUrl: '', sellerProductTitle: '', sellerProductAmount: '' },
+  ...{ sellerProductSkuCommentList: [], terminalType: '' },
+  ...{ transferMode: '0', transferMiniProgramNo: '', transferArticleNo: '', transferArticleName: '' },
+  ...{ androidDownloadType: '0', iosDownloadType: '0', configType: '0' },
+  ...{ preventDuplicateAdd: '0', showInTurn: '0' },
+  ...deed,
+})
+
+const numbers = places.map(({ value }) => value).sort()
+
+/** For a new code; it may begin with a text that was scanned. */
+export function newDraft(type: string, owner: CodeOwner, text = ''): CodeDraft {
+  const isLink = isWebAddress(text)
+  const deed = isLink ? { targetType: '2', webLink: text } : { pageTextContent: text }
+  return {
+    ...{ type, remark: '', owner: ownerOf(owner) },
+    configurations: numbers.map((place) => newConfiguration(place, deed)),
+    contentDto: { ...emptyContent(isLink ? '3' : '0'), text },
+  }
+}
+
+/** An app for which the server has nothing begins with a text page. */
+export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDraft {
+  const info = mdata?.qrCodeBaseInfo ?? {}
+  const [first] = ldata
+  return {
+    ...{ type, remark: info.remark ?? '' },
+    owner: ownerOf({ ...info, inviteCode: info.entityInviteCode }),
+    configurations: numbers.map((place) => {
+      const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
+      return found
+        ? { ...found, conditionType: place, targetType: String(found.targetType) }
+        : newConfiguration(place)
+    }),
+    contentDto: first?.contentDto ?? { ...emptyContent(), text: first?.qrCodeContent ?? '' },
+  }
+}
+
+/** What both kinds of codes send of their own. */
+export function bodyOf(draft: CodeDraft): object {
+  const { type, owner, remark, configurations, contentDto, bound } = draft
+  const info = { ...owner, remark }
+  if (type === '1') return { ...owner, contentDto, qrCodeContent: codeText(contentDto) }
+  return {
+    ...info,
+    ...(bound && { createType: 2, qrCodeUrl: bound.qrCodeUrl }),
+    configurationList: configurations.map((configuration) => ({
+      ...{ ...configuration, ...info },
+      qrCodeActionDtoList: configuration.targetType === '6' ? configuration.qrCodeActionDtoList : [],
+    })),
+  }
+}
+
+/** The first configuration that can't be saved as it is, and why. */
+export function faultIn({ type, configurations }: CodeDraft): { place: string; text: string } | undefined {
+  if (type === '1') return undefined
+  for (const configuration of configurations) {
+    const { conditionType: place } = configuration
+    const problem = problemOf(configuration, place)
+    const { label } = places.find(({ value }) => value === place)!
+    if (problem) return { place, text: `${placeName({ value: place, label })}：${problem}` }
+  }
+  return undefined
+}
+
+/** Where else a code could do the same. A link to WeChat goes another way from each app. */
+export const placesFor = ({ conditionType, targetType, qrCodeActionDtoList = [] }: Configuration) =>
+  places
+    .filter(({ value }) => value !== conditionType)
+    .filter(({ targets, steps }) =>
+      targetType === '6'
+        ? qrCodeActionDtoList.every((step) => isOneOf(step.targetType, steps))
+        : targetType !== '20' && isOneOf(targetType, targets),
+    )
+    .map((place) => ({ ...place, label: placeName(place) }))
+
+/** Lets a code do the same in other apps. */
+export function copyTo(chosen: Code[], from: Configuration, configurations: Configuration[]): void {
+  for (const configuration of configurations) {
+    const { conditionType, createType } = configuration
+    if (!isOneOf(conditionType, chosen)) continue
+    const copy = JSON.parse(JSON.stringify(from)) as Configuration
+    Object.assign(configuration, copy, { conditionType, createType })
+  }
+}
