@@ -39,7 +39,7 @@ const range = (first: number, last: number, unit = '') =>
     label: `${first + at}${unit}`,
   }))
 
-export const yearWheel = [
+const yearWheel = [
   { value: '0', label: '当年' },
   ...range(1, 5).map(({ value }) => ({ value, label: `下${value}年` })),
 ]

@@ -54,13 +54,13 @@ async function openNode(query: string) {
     '/saleUnit/level/list': { ldata: [{ level: '0', name: '合伙人' }] },
     '/saleUnit/save': { mdata: { data: '1' } },
   })
-  const { wrapper } = await open(NodeEditor, `/node${query}`)
+  const { wrapper, at } = await open(NodeEditor, `/node${query}`)
   const save = async () => {
     await wrapper.get('form').trigger('submit')
     await flushPromises()
     return sent(calls, '/saleUnit/save').at(-1)
   }
-  return { wrapper, save }
+  return { wrapper, at, save }
 }
 
 it('saves a node with the algorithm that was chosen and changed for it', async () => {
@@ -90,6 +90,17 @@ it('takes nothing of the old owner over to a new one', async () => {
   expect(await save()).toBeUndefined()
   expect(lastToast()).toBe('请选择收益人员')
   expect(wrapper.text()).not.toContain('区域')
+})
+
+it('goes on after a reload where it was left to choose something', async () => {
+  const { wrapper, at } = await openNode('?number=1')
+  await tap(wrapper, '手动处理')
+  at.events.emit('pick')
+  wrapper.unmount()
+  const again = mount(NodeEditor)
+  await flushPromises()
+  const chosen = again.findAll('[aria-pressed=true]').map((chip) => chip.text())
+  expect(chosen).toEqual(['0-合伙人', '手动处理'])
 })
 
 const algorithms = { '/incomeDistributionScheme/list': { ldata: [{ number: '70' }, { number: '71' }, {}] } }
