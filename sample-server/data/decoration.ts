@@ -475,6 +475,10 @@ page('24', '店铺首页', '店铺', {
     goodsOf('店铺商品', '2', { showSales: false }),
   ],
 })
+page('25', '导购详情', '详情', {
+  templateType: '2',
+  otherConfig: JSON.stringify({ showCommissionAmount: true }),
+})
 page('26', '客户设置', '设置', { templateType: '10' })
 page('27', '名片详情', '名片详情', { headerBlockNo: header, bodyBlockNoList: [block(57, '名片')] })
 page('28', '登录页', '登录', { templateType: '11' })

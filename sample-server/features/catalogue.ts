@@ -5,6 +5,7 @@ import type { Article, Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { picture } from '../pictures'
+import { allianceGoods } from './alliance'
 import { APP_NO } from './app'
 import { inOrder } from './categories'
 
@@ -58,9 +59,13 @@ const guestOf = (person: Person, index: number) => ({
 })
 
 /** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
-function sorted(found: Good[], strategy: string, direction: string): Good[] {
+function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price'>>(
+  found: Goods[],
+  strategy: string,
+  direction: string,
+): Goods[] {
   const turn = direction === '1' ? -1 : 1
-  const order: Record<string, (one: Good, other: Good) => number> = {
+  const order: Record<string, (one: Goods, other: Goods) => number> = {
     1: (one, other) => other.sales - one.sales,
     2: (one, other) => turn * (Number(one.price) - Number(other.price)),
     3: (one, other) => other.number.localeCompare(one.number),
@@ -113,7 +118,23 @@ export default {
       return articles.rows.filter((article) => relations.some((relation) => holds.article(relation, article)))
     }
 
+    /** Goods of an outside platform; a copied link names them, too. */
+    function outside(text: Call['text']): object[] {
+      const word = text('keyword')
+      const found = allianceGoods
+        .filter(({ allianceType }) => ['10000', String(allianceType)].includes(text('allianceType')))
+        .filter(({ title, itemId }) => title.includes(word) || word.includes(itemId))
+        .map((item) => ({
+          ...item,
+          number: item.itemId,
+          sales: item.monthlySales,
+          price: item.originalPrice,
+        }))
+      return sorted(found, text('sortStrategy'), text('sortType'))
+    }
+
     function search({ text }: Call): object[] {
+      if (['0', '2', '3', '10000'].includes(text('allianceType'))) return outside(text)
       const kinds = text('filterTypes').split(',')
       if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)
       if (kinds.includes('2'))
@@ -131,6 +152,9 @@ export default {
     api.get('/product/portal/search', ['pageNo', 'pageSize'], (call) => ({
       ldata: page(call, search(call)),
       mdata: {},
+    }))
+    api.get('/product/portal/guessYouLike', ['allianceType', 'pageNo', 'pageSize'], (call) => ({
+      ldata: page(call, search(call)),
     }))
     api.get('/category/portal/listChildren', [], ({ text }) => {
       const asked = shopCategories.find(text('categoryNo'))

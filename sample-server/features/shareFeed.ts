@@ -3,20 +3,22 @@ import { operator, owner, page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import type { Channel, ShareContent } from '../data/shareFeed'
 import { now } from '../time'
-import { allianceGoods } from './alliance'
+import { allianceGoods, type SampleAllianceGoods } from './alliance'
 
 /** A good of an outside platform with the words and pictures that it is promoted with. */
-const promoted = (found: (item: (typeof allianceGoods)[number]) => boolean) => {
+const promoted = (found: (item: SampleAllianceGoods) => boolean) => {
   const item = allianceGoods.find(found)
   return (
     item && {
       ...item,
-      url: item.itemUrl,
       ...{ totalCommission: 12, commission: 9, pldCommission: 3 },
-      shortTitle: item.title.split(' ')[0],
-      smallImages: ['', '-2', '-3', '-4'].map((detail) => item.pictUrl.replace('.svg', `${detail}.svg`)),
       commonShowWords: `${item.title}\n`,
-      recommendationReason: `券后${item.discountPrice}元，月销${item.monthlySales}件`,
+      recommendationReason: `券后${item.discountPriceNoRebate}元，月销${item.monthlySales}件`,
+      shareMsg: item.couponShareUrl
+        ? '復制這段話 ￥Xk3d2QpL9wT￥ 打开手机淘宝，即可领券购买'
+        : `领券下单：https://m.shanwai.example/g/${item.allianceType}/${item.itemId}`,
+      ...(item.couponShareUrl && { titlePreSymbol: 9 }),
+      returnedCommission: item.redEnvelope,
       commentWordList: ['先领券再下单，更划算', '复制这段话，打开对应的 App 就能看到'],
       bindPddPidStatus: 1,
     }

@@ -1,6 +1,7 @@
 import { goodOf } from './goods'
+import { lying, upright } from './paint'
 import { type Tone, studio, svg } from './scene'
-import { SHADE, SANS, column, d, group, leaves, line, seal, shape, twig } from './shapes'
+import { SHADE, SANS, column, d, group, leaves, line, oval, rect, seal, shape, twig } from './shapes'
 import { bowl, pot, tin } from './vessels'
 
 /** A good with the middle of its foot at x, y. */
@@ -138,6 +139,29 @@ export function drawPoster(name: string): string | undefined {
       text(words, 64, 190, 26, ink, 'opacity=".75"') +
       draw(),
     defs,
+  )
+}
+
+const takeOut: Record<string, [colour: string, ink: string, title: string, draw: () => string]> = {
+  both: ['#f4694c', '#fff3e0', '天天领外卖红包', () => put('noodle-bowl', 350, 340, 0.42)],
+  meituan: ['#f2a51f', '#5c2c06', '美团红包 每日可领', () => put('rice-bowls', 350, 340, 0.42)],
+  ele: ['#3f93dc', '#f3fbff', '饿了么红包 每日可领', () => put('clay-casserole', 350, 340, 0.42)],
+}
+/** A poster's picture: amounts are written on its coupons, and the code stands below them. */
+export function drawTakeOut(name: string): string | undefined {
+  const [colour, ink, title, draw] = takeOut[name] ?? []
+  if (!colour || !ink || !title || !draw) return undefined
+  const coupons = [28, 371].flatMap((x) =>
+    [374, 504].map((y) => rect(x, y, 301, 104, '#fff8ec', 16) + oval(x + 36, y + 52, 18, 18, lying(colour))),
+  )
+  return svg(
+    700,
+    990,
+    rect(0, 0, 700, 990, upright(colour)) +
+      oval(350, 300, 300, 130, '#fff', 'opacity=".16"') +
+      text(title, 350, 96, 52, ink, 'font-weight="700" text-anchor="middle" letter-spacing="4"') +
+      draw() +
+      (name === 'ele' ? '' : coupons.join('')),
   )
 }
 

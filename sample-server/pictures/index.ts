@@ -1,6 +1,6 @@
 import { drawBlock } from './blocks'
 import { drawCategory } from './categories'
-import { drawArticle, drawBanner, drawPoster, drawVideo } from './covers'
+import { drawArticle, drawBanner, drawPoster, drawTakeOut, drawVideo } from './covers'
 import { drawGood } from './goods'
 import { drawIcon } from './icons'
 import { drawCode, drawIdCard, drawIdCardBack, drawLogo, drawPlaceholder, drawPlatform } from './papers'
@@ -16,6 +16,7 @@ const folders = new Map<string, (name: string) => string | undefined>([
   ['banner', drawBanner],
   ['article', drawArticle],
   ['poster', drawPoster],
+  ['take-out', drawTakeOut],
   ['video', drawVideo],
   ['avatar', drawPortrait],
   ['icon', drawIcon],

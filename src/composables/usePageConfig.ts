@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { sameCode } from '@/common/codes'
+import { isOnTheWeb } from '@/common/tools/webView'
 import { usePage } from '@/platform/usePage'
 import type { PageConfig } from '@/store/pagesConfig'
 import { loadPageConfig, type PageConfigRequest } from './pageConfig'
@@ -24,5 +25,13 @@ export function usePageConfig() {
     return mdata
   }
 
-  return { pageConfig, pageOtherConfig, getPageConfig }
+  /** A style for pages that have a picture behind them. */
+  const background = computed(() => {
+    const { backgroundUrl } = pageOtherConfig.value
+    return isOnTheWeb(backgroundUrl)
+      ? { background: `center / cover no-repeat url(${JSON.stringify(backgroundUrl)})` }
+      : {}
+  })
+
+  return { pageConfig, pageOtherConfig, background, getPageConfig }
 }

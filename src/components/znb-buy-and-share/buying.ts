@@ -68,11 +68,15 @@ const buying = useBusy('正在跳转中...')
 const sharing = useBusy('正在跳转分享页面...')
 
 /**
- * Buys goods on their platform, through the tenant's link. A take-out platform needs nothing but its code. Answers
- * whether the customer was handed over.
+ * Buys goods on their platform, through the tenant's link, which is asked for unless the caller has it. A take-out
+ * platform needs nothing but its code. Answers whether the customer was handed over.
  */
-export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Promise<boolean> {
-  const promotion = await buying.run(() => promote(goods))
+export async function buyGoods(
+  goods: AllianceGoods,
+  recordType: Code = 1,
+  link?: Promotion,
+): Promise<boolean> {
+  const promotion = link ?? (await buying.run(() => promote(goods)))
   if (!promotion) return false
   void useUserInfoStore().clearPanel() // or the copied link would be offered again
   record(goods, recordType, BOUGHT)

@@ -1,0 +1,122 @@
+import type { SampleFeature } from '..'
+import { page, Refusal } from '../api'
+import { picture } from '../pictures'
+import { allianceGoods } from './alliance'
+
+/** A list of goods that managers have put together, by channels. */
+const blocks: Record<string, { title: string; channels: string[] }> = {
+  870001: { title: '今日高佣好物', channels: ['居家', '厨房', '食品', '电器', '生鲜'] },
+}
+
+const envelopes = (...rows: [amount: string, remarks: string][]) =>
+  rows.map(([amountStr, remarks]) => ({ amountStr, remarks }))
+const takeOutPictures = [
+  {
+    title: '美团/饿了么',
+    name: 'both',
+    redEnvelopeList: envelopes(
+      ['56', '美团外卖'],
+      ['20', '美团买菜'],
+      ['66', '饿了么'],
+      ['15', '饿了么超市'],
+    ),
+  },
+  {
+    title: '美团',
+    name: 'meituan',
+    redEnvelopeList: envelopes(['56', '外卖红包'], ['20', '买菜红包'], ['12', '早餐红包'], ['8', '夜宵红包']),
+  },
+  { title: '饿了么', name: 'ele', redEnvelopeList: [] },
+]
+
+/** Finding goods of outside platforms, and passing them on. */
+export default {
+  serve(api, { people }) {
+    const on = (platform: string) =>
+      allianceGoods.filter(({ allianceType }) => String(allianceType) === platform)
+
+    api.get('/allianceType/getClassification', ['allianceType'], ({ text }) => ({
+      ldata: [...new Set(on(text('allianceType')).map(({ kind }) => kind))],
+    }))
+    api.get('/product/getAllProductList', ['allianceType', 'pageNo', 'pageSize'], (call) => ({
+      ldata: page(
+        call,
+        on(call.text('allianceType')).filter(
+          ({ kind }) => !call.text('classification') || kind === call.text('classification'),
+        ),
+      ),
+    }))
+
+    const blockOf = (number: string) => {
+      const block = blocks[number]
+      if (!block) throw new Refusal('页块不存在')
+      return block
+    }
+    api.get('/pageBlock/getProductListPageMsg', ['pageBlockNo'], ({ text }) => {
+      const { title, channels } = blockOf(text('pageBlockNo'))
+      return { mdata: { title }, ldata: channels.map((name) => ({ name })) }
+    })
+    api.get(
+      '/pageBlock/getProductListPage',
+      ['pageBlockNo', 'channelIndex', 'pageNo', 'pageSize'],
+      (call) => {
+        const channel = blockOf(call.text('pageBlockNo')).channels[Number(call.text('channelIndex'))]
+        return {
+          ldata: page(
+            call,
+            allianceGoods.filter(({ kind }) => kind === channel),
+          ),
+        }
+      },
+    )
+
+    api.get('/product/getTakeOutSharePicDetail', [], (call) => ({
+      mdata: {
+        qrCodeUrl: `https://m.shanwai.example/take-out?inviteCode=${people.of(call)?.inviteCode ?? ''}`,
+        picRebateTipWord: '点外卖先领券，还能返现金',
+        picNotRebateTipWord: '每天都能领的外卖红包，分享给你',
+        takeOutTipWord: '每日可领，下单再返4.8%',
+      },
+    }))
+    api.get('/pageBlock/getTakeOutSharePicPageBlock', ['pageNo', 'pageSize'], () => ({
+      ldata: takeOutPictures.map(({ title, name, redEnvelopeList }) => ({
+        title,
+        takeOutSharePicPageContentParam: {
+          redEnvelopesShowFlag: redEnvelopeList.length > 0,
+          redEnvelopeList,
+          backgroundPicUrl: picture(`take-out/${name}.svg`),
+        },
+      })),
+    }))
+  },
+  examples: {
+    'packageCustomer2/shopping/index': {
+      shopImgSearch: 'true',
+      defaultPlatform: '2',
+      platformTypesList: '[1,2,3,4]',
+    },
+    'packageCustomer2/shopping/result': {
+      value: '家',
+      platformTypes: '1,2,3,4',
+      shopImgSearchList: JSON.stringify([
+        { value: '8', label: '平台内' },
+        { value: '0', label: '淘宝' },
+        { value: '2', label: '京东' },
+        { value: '3', label: '拼多多' },
+      ]),
+      allianceType: '2',
+    },
+    'packageCustomer2/shopping/goods-detail': { allianceType: '0', itemId: '683920175542' },
+    'packageCustomer2/shopping/shop': { allianceType: '0', name: '淘宝好物' },
+    'packageCustomer2/shopping/taobao-jd-pdd': { allianceType: '3' },
+    'packageCustomer2/shopping/page-block': { allianceType: '870001' },
+    'packageCustomer2/shopping/meituan-ele': { allianceType: '5' },
+    'packageCustomer2/shopping/meituan-ele-share': { allianceType: '5' },
+    'packageCustomer2/shopping/share': {
+      allianceType: '0',
+      itemId: '683920175542',
+      productUrl: 'https://item.example/683920175542',
+    },
+    'packageCustomer2/shopping/share-product': { allianceType: '0', itemId: '683920175542' },
+  },
+} satisfies SampleFeature
