@@ -82,6 +82,10 @@ const article = (
   }
 }
 
+const SHOPPING = '/mweb/packageCustomer2/shopping'
+/** Leads to all that can be bought elsewhere. */
+export const SAVING_GUIDE = '52010010'
+
 export const articles: Article[] = [
   article(
     1,
@@ -164,6 +168,29 @@ export const articles: Article[] = [
     <p>光要低，要暖。纸灯放在地上或矮凳上，光从下面漫上来，墙就软了。再点一支线香，它烧完的时候，刚好二十分钟。</p>
     <p>这二十分钟里不看手机。喝茶，或者什么都不做。</p>`,
   ),
+  {
+    ...article(
+      4,
+      '在别处买东西，也能省一点',
+      '领券、比价、点外卖，入口都在这里。',
+      '540',
+      8,
+      `<p>小集里没有的东西，也可以从这里去买：先领券，下单后还有返利。</p>
+      <h2>逛一逛</h2>
+      <ul>
+        <li><a href="${SHOPPING}/page-block?allianceType=870001">今日高佣好物</a></li>
+        <li><a href="${SHOPPING}/shop?allianceType=0&name=淘宝好物">淘宝好物</a></li>
+        <li><a href="${SHOPPING}/taobao-jd-pdd?allianceType=2">京东领券</a></li>
+        <li><a href="${SHOPPING}/taobao-jd-pdd?allianceType=3">拼多多领券</a>，下单前先看<a href="${SHOPPING}/pdd-compare-price-description">比价订单是什么</a></li>
+      </ul>
+      <h2>点外卖</h2>
+      <ul>
+        <li><a href="${SHOPPING}/meituan-ele?allianceType=5">美团外卖红包</a></li>
+        <li><a href="${SHOPPING}/meituan-ele?allianceType=6">饿了么红包</a></li>
+      </ul>`,
+    ),
+    number: SAVING_GUIDE,
+  },
   {
     ...article(2, '小集动态', '今天的桂花糕出炉了', '540', 2, ''),
     number: '53010001',

@@ -1,6 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
+import { SAVING_GUIDE } from './articles'
 import { isBuilt } from './built'
 import { banners, categories } from './catalogue'
 import { templates } from './decorationCodes'
@@ -423,6 +424,7 @@ page('5', '我的', '我的', {
       toPage('监控提醒', icon('service'), PAGES.monitoring),
       toPage('做二维码', icon('points'), PAGES.code),
       toPage('小集朋友', icon('group'), PAGES.people),
+      target('省钱攻略', icon('coupon'), 80, { contentNo: SAVING_GUIDE }),
       toPage('云栖园区', icon('store'), PAGES.campus),
       { ...target('业务后台', icon('balance'), 21), condition: whoMay('1') },
       ...offered({ ...target('系统后台', icon('bank'), 22), condition: whoMay('0') }),
