@@ -1,0 +1,50 @@
+import { labelOf, sameCode, type Code } from '@/common/codes'
+import { entityRow, type NamedEntity } from '@/common/tools/entityText'
+
+/** Something that members may do in the consoles, or a shop for which they may. */
+export interface PermissionNode {
+  key: string
+  /** A code of `appManageTypeInfo`. */
+  type?: Code
+  name?: string
+  children?: PermissionNode[]
+}
+
+/** What an owner lets some people do. */
+export interface PermissionScheme {
+  number: string
+  name?: string
+  entityInfo?: NamedEntity
+  members?: NamedEntity[]
+  memberTypes?: string[]
+  /** Keys of what is ticked in part, and of what is ticked. */
+  selectedList?: string[]
+  allSelectedList?: string[]
+}
+
+export interface SchemeDraft {
+  name: string
+  owner?: NamedEntity
+  members: NamedEntity[]
+  memberTypes?: string[]
+  selectedList: string[]
+  allSelectedList: string[]
+  /** Picked here: the server's tree doesn't have them yet. */
+  shops: PermissionNode[]
+}
+
+export const memberTypes = { 0: '店主', 5: '服务商拥有者', 6: '需求分发员', 7: '需求审核员' }
+
+export const membersText = ({ members = [], memberTypes: types = [] }: PermissionScheme): string =>
+  [...members.map(entityRow), ...types.map((type) => labelOf(memberTypes, type))].join('；')
+
+const SHOPS = 8005
+
+/** The function whose shops can be named one by one. */
+export function shopsNode(nodes: PermissionNode[]): PermissionNode | undefined {
+  for (const node of nodes) {
+    const found = sameCode(node.type, SHOPS) ? node : shopsNode(node.children ?? [])
+    if (found) return found
+  }
+  return undefined
+}
