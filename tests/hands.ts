@@ -24,6 +24,7 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/rights/', SYSTEM],
   ['packageManager1/domain/', SYSTEM],
   ['packageManager1/app-manage/terminal-manage/', SYSTEM],
+  ['packageManager1/equityPackage/listForSystem', SYSTEM],
   ['packageManager1/business', BUSINESS],
   ['packageManager9/', BUSINESS],
   ['packageManager', SELLER],
