@@ -24,7 +24,7 @@ export interface SaleScheme extends Row {
   createTime: string
   updateTime: string
 }
-export interface SchemeSide {
+interface SchemeSide {
   /** "0" advanced, "1" basic, "2" nobody earns. */
   schemeType: string
   incomeSideConfig: Record<string, { ratio?: string; amount?: string; days?: number | string }>

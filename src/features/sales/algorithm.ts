@@ -5,7 +5,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 /* How the earnings of an order are shared out along the sales organisation. The server does it; here are its parameters. */
 
 /** A parameter: most have a ratio only, and one that isn't set has nothing. */
-export interface Parameter {
+interface Parameter {
   ratio?: string
   amount?: string
   days?: string | number

@@ -43,7 +43,7 @@ export interface SkuRelation {
 }
 
 /** The plan that is edited. What else the server says of it goes back as it came. */
-export interface CardPlan extends Partial<Omit<Plan, 'number'>> {
+interface CardPlan extends Partial<Omit<Plan, 'number'>> {
   status: string
   /** "0" always, "1" from `startTime` to `endTime`. */
   validTimeType: Code

@@ -7,7 +7,7 @@ import { isRole, operator, role } from '@/composables/acting'
 import type { Consultant } from './consultants'
 
 /** Who earns by a position of the sales organisation. */
-export interface Earner {
+interface Earner {
   /** -1 is a visitor, for whom earnings are only estimated. */
   adminCustomerNo?: Code
   adminCustomerInviteCode?: string

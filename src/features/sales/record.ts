@@ -1,5 +1,6 @@
 import { labelOf, type Code, type CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
+import { readJson } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
 import { isRole, role } from '@/composables/acting'
 
@@ -88,6 +89,16 @@ export const noRecordFilter = () => ({
   shop: {} as NamedEntity,
 })
 export type RecordFilter = ReturnType<typeof noRecordFilter>
+
+/** What an address says of it. */
+export function readRecordFilter(text?: string): RecordFilter {
+  const given = readJson<Record<string, unknown>>(text) ?? {}
+  const known = Object.entries(noRecordFilter()).map(([name, value]) => [
+    name,
+    typeof given[name] === 'string' && typeof value === 'string' ? given[name] : value,
+  ])
+  return Object.fromEntries(known) as RecordFilter
+}
 
 const OWN_PLATFORM = '8'
 const ownKinds = { 1: '收益编号', 2: '收益节点编号', 4: '收益人员编号', 5: '收益人员邀请码' }

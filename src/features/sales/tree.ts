@@ -10,7 +10,7 @@ export interface Entry extends SaleNode {
   hasMoreChildren?: boolean
   students?: Entry[]
   hasMoreStudents?: boolean
-  belongEntity?: { entityInviteCode?: string; inviteCode?: string; entityName?: string }
+  belongEntity?: { entityInviteCode?: string; entityName?: string }
 }
 
 /** How a page of the storefront shows it. */
