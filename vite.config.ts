@@ -17,6 +17,8 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
   .filter((name) => existsSync(folder(`node_modules/vant/es/${name}/style/index.mjs`)))
   .map((name) => `vant/es/${name}/style/index`)
 
+const charts = ['core', 'charts', 'components', 'renderers'].map((part) => `echarts/${part}`)
+
 /** The app itself and what nearly everybody sees first come in one file, and all that these import with them. */
 const firstBlocks = [
   'search',
@@ -72,7 +74,7 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': folder('src'), '@sample': folder('sample-server') } },
   css: { postcss: { plugins: [rpx()] } },
   server: { port: port || 5173, strictPort: !!port, host: true },
-  optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles] },
+  optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles, ...charts] },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1000,

@@ -25,16 +25,17 @@ export interface ListOptions<Row, Answer> {
 export function listSource<Answer>(
   source: ListSource<Answer>,
   conditions: Conditions,
-  { size, pageName }: { size: number; pageName: string },
+  { size, pageName }: { size: MaybeRefOrGetter<number>; pageName: string },
 ) {
-  let asked: object = {}
+  const now = () => ({ ...toValue(conditions), pageSize: toValue(size) })
+  let asked: object = { pageSize: toValue(size) }
   const load = typeof source === 'string' ? (query: object) => get(source, query) as Promise<Answer> : source
   return {
-    page: (number: number) => load({ ...asked, [pageName]: number, pageSize: size }),
+    page: (number: number) => load({ ...asked, [pageName]: number }),
     /** Takes the conditions as they are now. Are they others? */
     search(): boolean {
       const before = JSON.stringify(asked)
-      asked = { ...toValue(conditions) }
+      asked = now()
       return JSON.stringify(asked) !== before
     },
   }

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { ref } from 'vue'
 import { useNumberedList } from './useNumberedList'
 
 /** Ten a page. */
@@ -36,4 +37,25 @@ it('shows the last page that is left when rows have gone', async () => {
   server.rows = []
   await list.show(list.page)
   expect([list.page, list.rows, list.total]).toEqual([1, [], 0])
+})
+
+it('starts at the first page again when more rows are to stand on one', async () => {
+  const asked: unknown[] = []
+  const size = ref(10)
+  const list = useNumberedList(
+    async ({ pageNo, pageSize }) => {
+      asked.push([pageNo, pageSize])
+      return { ldata: [1], mdata: { total: 60 } }
+    },
+    {},
+    { auto: false, size },
+  )
+  await list.show(3)
+  size.value = 50
+  await list.reload()
+  expect(asked).toEqual([
+    [3, 10],
+    [1, 50],
+  ])
+  expect([list.page, list.size]).toEqual([1, 50])
 })

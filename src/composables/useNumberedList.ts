@@ -1,10 +1,12 @@
-import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
+import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
 import { onReturn } from './onReturn'
 import type { ListStatus } from './usePagedList'
 
-export interface NumberedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
+export interface NumberedListOptions<Row, Answer> extends Omit<ListOptions<Row, Answer>, 'size'> {
+  /** The user may choose it in the filter. */
+  size?: MaybeRefOrGetter<number>
   total?: (answer: Answer) => number | string | undefined
 }
 
@@ -57,7 +59,7 @@ export function useNumberedList<Row, Answer = unknown>(
       ticked.value = []
       total.value = Number(totalOf(shown)) || 0
       // The last row of the last page may be gone since.
-      const last = Math.ceil(total.value / size)
+      const last = Math.ceil(total.value / toValue(size))
       if (!rows.value.length && last && last < number) await show(last)
     } catch (error) {
       if (mine === turn) {
@@ -87,7 +89,7 @@ export function useNumberedList<Row, Answer = unknown>(
     ticked,
     answer,
     page,
-    size,
+    size: computed(() => toValue(size)),
     total,
     loading,
     status,
