@@ -1,0 +1,27 @@
+import { ref } from 'vue'
+import { useNumberedList } from '@/composables/useNumberedList'
+import { usePage } from '@/platform/usePage'
+import { useUserInfoStore } from '@/store/modules/userInfo'
+import type { VisitConditions } from './visit'
+
+/** Which visits a page is about: its address says it, and a `<VisitFilter @confirm="…" />` over that. */
+export function useVisitConditions() {
+  const { query } = usePage()
+  const filter = ref<VisitConditions>({})
+  const shown = () => ({ ...query, ...filter.value })
+  const conditions = () => ({ ...shown(), operateEntityType: useUserInfoStore().userView })
+  return { query, filter, shown, conditions }
+}
+
+/** A page of visits, or of those who have made them. */
+export function useVisits<Row>(path: string) {
+  const { query, filter, shown, conditions } = useVisitConditions()
+  const list = useNumberedList<Row, { mdata?: { totalUserCount?: number | string } }>(path, conditions, {
+    size: () => Number(filter.value.pageSize ?? 10),
+  })
+  function narrow(chosen: VisitConditions) {
+    filter.value = chosen
+    void list.reload()
+  }
+  return { query, list, shown, narrow }
+}
