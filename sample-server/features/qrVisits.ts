@@ -77,6 +77,9 @@ export default {
             ...visit,
             ...{ numberStr: visit.number, qrCodeNoStr: code.number, createTimeStr: visit.createTime },
             ...{ childQRCodeFlag: !!code.parentNo, qrCodeRemark: code.remark },
+            // In WeChat, it led to the account.
+            relatedQRCodeNoStr:
+              visit.scanApp === '0' && codes.configuration(code, '0')?.targetType === '0' ? '971001' : '',
             ...{ userNo: user?.number ?? -1, inviteCode: user?.inviteCode, userNickName: user?.nickname },
             ...{ entryDomain: 'q.shanwai.example', landingDomain: 'm.shanwai.example', callbackDomain: '' },
             entityInfoList: [owner, creator].map((entity) => ({

@@ -106,7 +106,7 @@ export const officialForms: TrackForms = {
       domainVerifyFileName: '',
       qrCode: '',
     }),
-    masked: ['appSecret', 'adminMobilePhone'],
+    masked: ['appSecret', 'adminMobilePhone', 'serverToken', 'encodingAESKey'],
     fields: ({ publicAccountType }, masks) => [
       { type: 'choice', name: 'publicAccountType', label: '账号类型', options: accountTypes },
       text('name', '账号名称', {

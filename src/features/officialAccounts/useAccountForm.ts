@@ -101,6 +101,9 @@ export function useAccountForm(options: AccountFormOptions) {
     const records = { ...fresh(), ...Object.fromEntries(existing.map((track, at) => [track, loaded[at]])) }
     // The account keeps the name that was asked for, unless another is typed.
     if (records[1] && !records[1].name) records[1].name = records[0]?.name ?? ''
+    // So does the administrator.
+    const phone = masks.value[0]?.adminMobilePhone
+    if (phone && !existing.includes('1')) masks.value[1] = { adminMobilePhone: phone }
     const owners = loaded
       .map(({ entityList }) => entityList as NamedEntity[] | undefined)
       .find((list) => list?.length)
