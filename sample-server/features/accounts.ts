@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import { Collection, sentFields, type Row } from '../collection'
+import type { Party } from '../data/entities'
 import { SYSTEM } from '../entities'
 import { picture } from '../pictures'
 import { daysAgo, now } from '../time'
@@ -114,9 +115,15 @@ export default {
     const parameterCodes = new Collection('二维码', codes)
     const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
 
+    /** The user behind a merchant. */
+    const userOf = (entityNo = '') => {
+      const { managers = [], ownerNo } = (entities.find(entityNo) ?? {}) as Partial<Party>
+      return people.find(managers[0] ?? ownerNo ?? '')
+    }
+
     const listed = (one: Account) => {
       const owner = entities.find(one.ownerNo ?? '')
-      const person = people.rows.find(({ number }) => number === owner?.ownerNo)
+      const person = userOf(one.ownerNo)
       return {
         number: one.number,
         name: one.name,
@@ -169,10 +176,8 @@ export default {
     /** Numbers are sent, and names shown. */
     const domainsOf = (numbers?: unknown) =>
       ((numbers as string[] | undefined) ?? []).flatMap((number) => domains.find(number) ?? [])
-    const entityList = (one: Account) => {
-      const owner = entities.infoOf(one.ownerNo ?? '')
-      return owner ? [owner] : []
-    }
+    const withUser = (entityNo = '') =>
+      [entityNo, userOf(entityNo)?.number ?? ''].map(entities.infoOf).filter(Boolean) as object[]
     api.get(
       '/weChatAccount/getPublicAccountDetail',
       ['publicAccountNo', 'registerInfoType', 'operateEntityType'],
@@ -187,7 +192,7 @@ export default {
             weChatJSDomain: domainsOf(track.weChatJSDomain),
             weChatWebDomain: domainsOf(track.weChatWebDomain),
             publicAccountNo: one.number,
-            entityList: entityList(one),
+            entityList: withUser(one.ownerNo),
             [`${fields[at]}AuditStatus`]: status,
             [`${fields[at]}AuditRemark`]: remark,
             createTime: one.createTime,
@@ -254,9 +259,7 @@ export default {
       const entity = entities.all.find(
         ({ inviteCode, type }) => inviteCode === text('inviteCode') && type !== '7',
       )
-      if (!entity) return { ldata: [] }
-      const user = people.rows.find(({ number }) => number === entity.ownerNo) ?? people.rows[1]!
-      return { ldata: [entities.infoOf(entity.number), entities.infoOf(user.number)] }
+      return { ldata: entity ? withUser(entity.number) : [] }
     })
     api.get('/sellerShop/v2/getForSelect', ['sellerEntityNo'], ({ text }) => ({
       ldata: entities
