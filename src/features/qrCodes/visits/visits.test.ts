@@ -85,7 +85,7 @@ it.each([
       .find((row) => row.text().startsWith('2026-02'))!
       .trigger('click')
     await flushPromises()
-  expect(topPage()!.query).toMatchObject({
+    expect(topPage()!.query).toMatchObject({
       startDateStr: '2026-02-01 00:00:00',
       endDateStr: '2026-03-01 00:00:00',
     })
