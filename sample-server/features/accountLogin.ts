@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
-import { nextNumber, Refusal } from '../api'
+import { nextNumber, operator, owner, Refusal } from '../api'
 import type { Person } from '../people'
+import { APP_NO } from './app'
 
 /** Login, and what a tenant asks of new users. Every SMS code is 123456; so is the sample user's password. */
 const CODE = '123456'
@@ -10,18 +11,53 @@ const captcha = (text: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="36"><rect width="96" height="36" fill="#eef2ff"/><path d="M4 28 40 6M30 32 92 10" stroke="#c3cdf5"/><text x="48" y="26" font-size="24" font-family="monospace" fill="#4a5fc1" text-anchor="middle" letter-spacing="4">${text}</text></svg>`,
   )}`
 
+interface LoginConfig {
+  supportPlatformConfig: { defaultPlatformType: string; supportPlatformTypes: string[] }
+  bindDataConfigList: { necessity: string }[]
+}
+
 export default {
-  serve(api, { people }) {
+  serve(api, { people, entities }) {
     /** What stands on the pictures shown, by key. */
     const words = new Map<string, string>()
     const sentTo = new Set<string>()
 
-    api.get('/loginConfig/config', [], () => ({
-      mdata: {
+    /** What each app asks at the login, once it has been changed. */
+    const configs = new Map<string, LoginConfig>()
+    const configOf = (entityNo: string): LoginConfig =>
+      configs.get(entityNo) ?? {
         supportPlatformConfig: { defaultPlatformType: '2', supportPlatformTypes: ['0', '2', '3'] },
         bindDataConfigList: [0, 1, 2, 3, 4, 5, 6].map((step) => ({ necessity: step < 2 ? '1' : '2' })),
-      },
-    }))
+      }
+    api.get('/loginConfig/config', [], ({ appNo }) => ({ mdata: configOf(appNo || APP_NO) }))
+    api.get('/loginConfig/detail', operator, ({ text }) => {
+      const { supportPlatformConfig: methods, bindDataConfigList: steps } = configOf(text('operatedEntityNo'))
+      return {
+        mdata: {
+          number: `72${text('operatedEntityNo')}`,
+          entityInfo: entities.infoOf(text('operatedEntityNo')),
+          supportPlatformConfig: ['0', '1', '2', '3', '4', '5'].map((code) => ({
+            code,
+            supportFlag: methods.supportPlatformTypes.includes(code) ? '1' : '0',
+            defaultFlag: methods.defaultPlatformType === code ? '1' : '0',
+          })),
+          bindMobilePhoneConfigType: steps[0]!.necessity,
+          bindInviteCodeConfigType: steps[1]!.necessity,
+          bindDataConfigList: steps,
+        },
+      }
+    })
+    api.post('/loginConfig/edit', ['number', 'executionType', ...owner], ({ sent, text }) => {
+      const { supportPlatformConfig: methods, bindDataConfigList } = sent as unknown as LoginConfig
+      if (!methods.supportPlatformTypes.length) throw new Refusal('请至少保留一种登录方式')
+      configs.set(text('ownerEntityNo'), {
+        supportPlatformConfig: {
+          ...methods,
+          supportPlatformTypes: methods.supportPlatformTypes.map(String),
+        },
+        bindDataConfigList,
+      })
+    })
     api.get('/user/getImageValidateCode', [], () => {
       const key = nextNumber()
       const word = String(Math.floor(Math.random() * 9000) + 1000)
