@@ -437,7 +437,7 @@ page('5', '我的', '我的', {
           coupon 24 商品类目  gift 45 商城类目`,
         内容: `
           story 76 内容  coupon 78 内容类目  gift 31 素材  points 33 分享发布  member 73 名片  service 222 推送
-          service 64 聊天设置`,
+          service 64 聊天设置  group 12 消息`,
         推广: `
           member 29 会员卡  group 30 销售  points 34 二维码  new 35 创建灵活码  coupon 36 创建普通码
           story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,

@@ -13,11 +13,9 @@ export interface RightsInfo extends Info {
   resourcePackageProductNo?: string
 }
 
-/** Chat lists and resource packages. */
+/** Resource packages. */
 export const useSellerStore = defineStore('seller', () => {
-  const [newNotice, setNotice] = field('')
   const [endTime, setEndTime] = field('')
-  const [chatMessageList, setChatMessageList] = field<Info[]>([])
   const [rightsInfo, setRightsInfo] = field<RightsInfo>({})
 
   async function getResourcePackInfo({
@@ -44,13 +42,9 @@ export const useSellerStore = defineStore('seller', () => {
   }
 
   return {
-    newNotice,
     endTime,
-    chatMessageList,
     rightsInfo,
-    setNotice,
     setEndTime,
-    setChatMessageList,
     setRightsInfo,
     getResourcePackInfo,
     toRenewGoods,
