@@ -56,6 +56,8 @@ export function createRecords() {
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
     providers: owned('服务商', data.providers),
+    demands: new Collection('需求', data.demands),
+    demandTasks: new Collection('任务单', data.demandTasks),
     chats: new Chats(),
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */

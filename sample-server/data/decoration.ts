@@ -442,7 +442,7 @@ page('5', '我的', '我的', {
           member 29 会员卡  group 30 销售  points 34 二维码  new 35 创建灵活码  coupon 36 创建普通码
           story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,
         服务: `
-          service 83 服务商  new 84 申请服务商  story 92 需求  delivery 96 任务单  bank 97 进件审核
+          service 83 服务商  new 84 申请服务商  story 92 需求  story 90 分发需求  delivery 96 任务单  bank 97 进件审核
           group 100 分发员  member 103 审核员  points 117 达人审核  coupon 223 事项`,
         设置: `
           gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控

@@ -43,7 +43,7 @@ const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, ledger, people, collectionAccounts, collectionSchemes }) {
+  serve(api, { orders, ledger, people, demands, collectionAccounts, collectionSchemes }) {
     /** What the default scheme of the seller, or else of the system, has an account for; online payment first. */
     const offered = () => {
       const schemes = collectionSchemes.rows.filter(({ defaultFlag }) => defaultFlag === '1')
@@ -148,6 +148,34 @@ export default {
         text: '请留意消息\\n祝你玩得开心',
         buttonInfo: '知道了',
       },
+    }))
+
+    /* ---- the service fee of a demand ---- */
+
+    const fee = (expectedPrice: string) => money(100 + Number(expectedPrice) * 0.01)
+    api.post('/demand/cashier', ['number'], (call) => {
+      const demand = demands.get(call.text('number'))
+      const payAmount = fee(demand.expectedPrice)
+      const { amount } = ledger.of(people.loggedIn(call).customerNo)
+      const isEnough = amount >= Number(payAmount)
+      const balance = { ...way(0), payAmount, balance: money(amount), checked: isEnough, disabled: !isEnough }
+      return {
+        mdata: { payable: !demand.serviceChargeStatus },
+        ldata: [[balance], offered().map((one) => ({ ...one, payAmount }))],
+      }
+    })
+    api.post('/demand/payServiceFee', ['number', 'amount', 'payType'], (call) => {
+      const demand = demands.get(call.text('number'))
+      if (demand.serviceChargeStatus) throw new Refusal('服务费已支付')
+      const settle = () => void (demand.serviceChargeStatus = 1)
+      if (call.text('payType') !== '0')
+        return { mdata: orderFor(call.text('payType'), call.text('amount'), settle) }
+      const about = { orderType: '服务费', prefix: '需求编号', orderNo: demand.number }
+      ledger.book(ledger.of(people.loggedIn(call).customerNo), -amountOf(call), about)
+      settle()
+    })
+    api.get('/demand/paymentStatus', ['number'], ({ text }) => ({
+      mdata: { paid: demands.get(text('number')).serviceChargeStatus === 1 },
     }))
 
     /* ---- accounts ---- */

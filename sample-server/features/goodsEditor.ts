@@ -58,7 +58,7 @@ const firstDetail = (good: Good) => ({
 
 /** What sellers make of their goods: at once what customers see and buy. */
 export default {
-  serve(api, { goods, categories, entities }) {
+  serve(api, { goods, categories, entities, demands, materials }) {
     const skuOf = ({ specifications }: Good, sku: Sku) => ({
       previewPicInfo: { url: sku.picture },
       ...sku.record,
@@ -149,15 +149,11 @@ export default {
       mdata: choicesOf(goods.get(text('sellerProductNo'))),
     }))
 
-    api.post('/demandTask/loadPawnProductInfo', ['number'], () => ({
-      mdata: {
-        title: '九成新机械腕表',
-        price: '12800.00',
-        stock: '1',
-        specification: '自动机械 41毫米',
-        imgInfoList: [{ imgUrl: picture('goods/storage-box.svg') }],
-      },
-    }))
+    api.post('/demandTask/loadPawnProductInfo', ['number'], ({ text }) => {
+      const { title, content, expectedPrice: price, imgNoList } = demands.get(text('number'))
+      const imgInfoList = imgNoList.map((imgNo) => ({ imgNo, imgUrl: materials.find(imgNo)?.url }))
+      return { mdata: { title, price, stock: '1', specification: content, imgInfoList } }
+    })
   },
   examples: {
     'packageManager1/goods/publish': { handle: '2', numberStr: '668012024030101800' },

@@ -3,6 +3,7 @@ import { operator, Refusal, type Call } from '../api'
 import { Collection, type Row } from '../collection'
 import type { Shop } from '../data/entities'
 import { picture } from '../pictures'
+import { daysAgo } from '../time'
 import { APP_NO, SHOP_NO } from './app'
 
 interface Item {
@@ -132,6 +133,8 @@ export default {
           logo: shop.logo,
           clientList,
           entityList: entityList(shop),
+          ownerEntityInfo: entities.infoOf(ownerOf(shop).number),
+          createTime: daysAgo(Number(shop.number) - 199_900, '10:12'),
         }),
       })(call)
       return { ...answer, mdata: { ...(answer.mdata as object), createFlag: true } }

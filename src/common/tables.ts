@@ -28,6 +28,19 @@ export const entityTypeInfo = {
   11: '楼盘',
 }
 
+/** The same, where a record says whose it is. */
+export const partyTypeInfo = {
+  0: '用户主体',
+  1: '业务主体',
+  2: '系统方',
+  3: '商家方',
+  4: '配置',
+  5: '访客',
+  6: '店铺',
+  7: '客户主体',
+  8: '应用',
+}
+
 /** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */
 export const appManageTypeInfo = {
   3000: '商家管理',

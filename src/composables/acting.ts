@@ -74,6 +74,12 @@ export const asOperatorFor = (number: unknown, type: Code): OperateEntity => ({
   operatedEntityType: String(type),
 })
 
+/** As the party that the page on screen looks after, who do it themselves. */
+export const asOperated = (): OperateEntity => {
+  const { operatedEntityNo, operatedEntityType } = operator()
+  return asEntity(operatedEntityNo, operatedEntityType)
+}
+
 /** As a record says that names both parties, among other things. */
 export const asNamed = (record: OperateEntity): OperateEntity =>
   known({

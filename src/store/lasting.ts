@@ -29,6 +29,8 @@ const flows: Place = { name: '外部资金流水', route: '/packageManager1/fund
 const fund = (name: string, page: string): Place => ({ name, route: `/packageManager1/fund/${page}` })
 /** Its list lies below the page that chooses what is done to all. */
 const batch = ({ query }: Page) => (query.aim === 'detail' ? 1 : 2)
+/** Below the page that chooses the shop. */
+const taskList = ({ route }: Page) => Number(route.endsWith('shop-list'))
 
 const calls: Record<string, Lasting> = {
   '/goodsTradeOrder/create': { name: '下单', look: orders },
@@ -63,6 +65,9 @@ const calls: Record<string, Lasting> = {
   '/externalPayRecord/insertExternalPayRecord': { name: '流水录入', look: flows },
   '/externalPayRecord/batchUpdateStatus': { name: '流水修改', look: 0 },
   '/accountOrder/alter': { name: '执行记录修改', look: 0 },
+  '/demandTask/distribute': { name: '分发', look: 2 },
+  '/demandTask/receiveOrder': { name: '接单', look: taskList },
+  '/demand/payServiceFee': { name: '支付', goesOn: true },
   '/sellerEntity/insertOrUpdateSellerProduct': { name: '商品保存', look: 1 },
 }
 

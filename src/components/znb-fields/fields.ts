@@ -61,6 +61,8 @@ export type FormField<Values extends object> =
           linkable?: boolean
           placeholder?: string
         }
+      /** A list of `Picture`s, at most so many. */
+      | { type: 'pictures'; max: number; tip?: string; disabled?: boolean }
       | { type: 'slot' }
     ))
 
@@ -74,6 +76,7 @@ const verbs: Partial<Record<FormField<object>['type'], string>> = {
   secret: '请输入',
   textarea: '请输入',
   picture: '请上传',
+  pictures: '请上传',
 }
 
 export const isValueField = <Values extends object>(

@@ -1,6 +1,6 @@
 import { sameCode, type CodeRow } from '@/common/codes'
 
-/* ---- whose: `entityLabel(entity, partyTypeInfo)`. The money pages name the same types differently. ---- */
+/* ---- whose: `entityLabel(entity, ownerTypeInfo)`. The money pages name the same types differently. ---- */
 
 /** Owners in the list of accounts, where every type may turn up. */
 export const ownerTypeInfo = {
@@ -23,19 +23,6 @@ export const ownerTypeInfo = {
   16: '户室主体',
   17: '房间主体',
   18: '工位主体',
-}
-
-/** In statements, and where a balance is adjusted. */
-export const partyTypeInfo = {
-  0: '用户主体',
-  1: '业务主体',
-  2: '系统方',
-  3: '商家方',
-  4: '配置',
-  5: '访客',
-  6: '店铺',
-  7: '客户主体',
-  8: '应用',
 }
 
 /** Recharges and adjustments; a shop is its seller here. */

@@ -275,9 +275,11 @@ export const skipList: readonly TargetType[] = [
   page(98, '跳转到内部页面-进件审核', '/packageManager1/demand/list/delivery-list', work(asApp)),
   page(99, '跳转到内部页面-进件审核', '/packageManager1/demand/list/delivery-list', work(asCustomer)),
   page(100, '跳转到内部页面-分发员管理', '/packageManager1/demand-management/index', () => ({
+    entity: asApp(),
     query: { operateEntityInfo: asApp(), type: '0' },
   })),
   page(103, '跳转到内部页面-审核员管理', '/packageManager1/demand-management/index', () => ({
+    entity: asApp(),
     query: { operateEntityInfo: asApp(), type: '1' },
   })),
   page(109, '跳转到内部页面-店铺类目', '/packageManager1/demand/list/category-list', work(asShop)),

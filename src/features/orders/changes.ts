@@ -1,20 +1,15 @@
-import { orReload, postJson } from '@/common/api/base'
-import { $toast } from '@/common/tools/toast'
+import { applyChange } from '@/actions/applyChange'
+import { postJson } from '@/common/api/base'
 import { operator } from '@/composables/acting'
 import { chooseReason } from './popups'
 
-/** Changes an order on the spot, and shows how it is then: changed, or as the other side has left it. */
-export async function changeOrder(
+/** Changes an order on the spot. */
+export const changeOrder = (
   path: string,
   data: object,
   done: string,
   reload: () => unknown,
-): Promise<boolean> {
-  if (!(await orReload(postJson(path, { ...data, ...operator() }), reload))) return false
-  $toast(done)
-  void reload()
-  return true
-}
+): Promise<boolean> => applyChange(postJson(path, { ...data, ...operator() }), reload, done)
 
 /** Cancels what isn't paid yet, for a reason of the group, if the user chooses one. */
 export async function cancelOrder(

@@ -17,18 +17,18 @@ interface Item {
   infoType: Code
   code: Code
   enable: Code
-  attribute?: Attribute | null
+  attribute?: FeeAmounts | null
 }
 
 /** Amounts as they were typed, by who pays whom. */
-type Attribute = Record<string, Code | null>
+export type FeeAmounts = Record<string, Code | null>
 
 /** What the form changes: both kinds of items apart, and the fees there whether they are charged or not. */
 export interface ShopTypeDraft extends Omit<ShopTypeSetting, 'infoList'> {
   key: number
   takesPawns: boolean
   papers: Item[]
-  fees: (Item & { attribute: Attribute })[]
+  fees: (Item & { attribute: FeeAmounts })[]
 }
 
 export const paperGroups: { label: string; items: Record<string, string> }[] = [
@@ -106,7 +106,7 @@ const fieldsOf = ({ kind, rows }: Fee): [field: string, value: string][] =>
 const isAmount = (field: string): boolean => field !== 'number' && !field.endsWith('RateType')
 
 /** Zeros stand as empty fields in the form, and the other way round on the server. */
-const changeAmounts = (attribute: Attribute, change: (amount: Code | null) => Code | null): Attribute =>
+const changeAmounts = (attribute: FeeAmounts, change: (amount: Code | null) => Code | null): FeeAmounts =>
   Object.fromEntries(
     Object.entries(attribute).map(([field, value]) => [field, isAmount(field) ? change(value) : value]),
   )

@@ -5,6 +5,7 @@ import { latestOnly } from '@/common/tools/latest'
 import { cents, moneyInput } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { isEmpty } from '@/common/tools/utils'
 import { keep, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { isElsewhere, isTransfer, type PayMethod } from './methods'
@@ -29,6 +30,8 @@ export interface Wish {
 export interface CashierOptions {
   /** Methods of several groups pay together, and the server says how they share the amount. */
   combined?: boolean
+  /** One method pays all that is due: what the server says it would be by that method. */
+  due?: boolean
   load: (picked: string[]) => Promise<Desk>
   /** The user types how much. */
   amount?: {
@@ -55,7 +58,9 @@ const plain = (amount: string): string => amount.replace(/^\./, '0.').replace(/\
  * asked for once. The caller says what is paid and where it leads; `<CashierDesk :cashier="cashier">` draws it.
  */
 export function useCashier(options: CashierOptions) {
-  const { combined = false } = options
+  const { combined = false, due = false } = options
+  /** The server says what is to be paid, and by which methods. */
+  const priced = combined || due
   const { page, onShow, onTop } = usePage()
   const groups = ref<PayMethod[][]>([])
   const loaded = ref(false)
@@ -76,6 +81,7 @@ export function useCashier(options: CashierOptions) {
       groups.value = desk.groups
       payable.value = desk.payable ?? true
       if (combined) takeChecked()
+      if (due) takeOne()
       loaded.value = true
     } finally {
       settling.value = false
@@ -86,6 +92,15 @@ export function useCashier(options: CashierOptions) {
     const checked = groups.value.map((group) => group.filter((method) => isOn(method.checked)))
     choice.value = checked.map((group) => group.map(({ type }) => String(type)))
     current.value = checked.flat().at(-1) ?? current.value
+  }
+
+  /** The one that was picked, as the server has it now, or else the one that it proposes. */
+  function takeOne(): void {
+    const methods = groups.value.flat().filter(({ disabled }) => !isOn(disabled))
+    current.value =
+      methods.find(({ type }) => sameCode(type, current.value?.type)) ??
+      methods.filter(({ checked }) => isOn(checked)).at(-1)
+    choice.value = [current.value ? [String(current.value.type)] : []]
   }
 
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -107,8 +122,10 @@ export function useCashier(options: CashierOptions) {
     !!choice.value[combined ? group : 0]?.includes(String(method.type))
 
   const ready = computed(() => loaded.value && payable.value && !settling.value)
+  const price = computed(() => (due ? (current.value ?? groups.value.flat()[0])?.payAmount : undefined))
 
   function amountFault(transfer: boolean): string | undefined {
+    if (due) return isEmpty(price.value) ? '请输入支付金额' : undefined
     const { always, most } = options.amount ?? { always: false }
     if (!options.amount || (transfer && !always)) return undefined
     if (!(cents(amount.value) > 0)) return '请输入支付金额'
@@ -117,14 +134,15 @@ export function useCashier(options: CashierOptions) {
 
   async function submit(): Promise<void> {
     const method = current.value
-    if (busy.value || (combined && !ready.value)) return
+    if (busy.value || (priced && !ready.value)) return
     if (!method) return $toast('请选择支付方式')
-    const transfer = isTransfer(method.type) && (!combined || isOn(method.transfer))
+    const transfer = isTransfer(method.type) && (!priced || isOn(method.transfer))
     const fault = amountFault(transfer)
     if (fault) return $toast(fault)
     if (transfer) return openTransfer(method)
 
-    const wish: Wish = { method, picked: choice.value.flat(), amount: plain(amount.value) }
+    const sum = String(price.value ?? amount.value)
+    const wish: Wish = { method, picked: choice.value.flat(), amount: plain(sum) }
     await finish(askOnce(wish), wish)
   }
 
@@ -171,6 +189,8 @@ export function useCashier(options: CashierOptions) {
 
   return {
     combined,
+    priced,
+    price,
     button: options.button,
     amountTitle: options.amount?.title,
     groups,

@@ -1,0 +1,271 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
+import { tap } from '@/components/testing'
+import DossierForm from '@/pages/packageManager1/demand/add/add-delivery.vue'
+import DemandForm from '@/pages/packageManager1/demand/add/add-pawn.vue'
+import FeeCashier from '@/pages/packageManager1/demand/add/add-recharge.vue'
+import TermsPage from '@/pages/packageManager1/demand/add/distribute-first.vue'
+import ShopsPage from '@/pages/packageManager1/demand/add/distribute-sen.vue'
+import AuditList from '@/pages/packageManager1/demand/list/delivery-list.vue'
+import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
+import HandlerForm from '@/pages/packageManager1/demand-management/edit.vue'
+import { keep, topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { useInfoStore } from '@/store/selfShop/info'
+import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actionsOf, marksOf, type Demand, type Side } from './demand'
+import { fieldsOf, newBorrower } from './dossier'
+import { taskActions } from './task'
+
+let calls: SentCall[]
+let page: ReturnType<typeof mount>
+afterEach(() => page?.unmount())
+
+const app = { operateEntityNo: '8', operateEntityType: '8', operatedEntityNo: '9', operatedEntityType: '8' }
+
+/** Opens a page of the app 9, which 8 looks after. */
+async function open(
+  component: object,
+  url: string,
+  replies: Parameters<typeof startTestApp>[0],
+  kept: Record<string, object> = {},
+) {
+  calls = startTestApp(replies)
+  useOperateEntityStore().setOperateEntityInfo(app)
+  vi.spyOn($toast, 'ask').mockImplementation(async (_text, _title, options) => {
+    await options?.action?.()
+    return true
+  })
+  standOn('before')
+  standOn(url)
+  for (const [name, value] of Object.entries(kept)) keep(topPage()!, name, value)
+  page = mount(component)
+  await flushPromises()
+}
+const sentTo = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
+async function submit() {
+  await page.get('form.znb-editor').trigger('submit')
+  await flushPromises()
+}
+
+/* ---- who may do what ---- */
+
+const free = { orderReceiveStatus: 0, distributeStatus: 0, visibleLevel: 1, incomingStatus: 0, loanStatus: 0 }
+const taken = { ...free, orderReceiveStatus: 1, distributeStatus: 1, serviceChargeStatus: 1 }
+
+it.each<[side: Side, states: Partial<Demand>, marks: string, actions: string]>([
+  ['publisher', free, '未接单', '需求详情 编辑'],
+  ['publisher', { ...taken, incomingStatus: 1 }, '待进件 未放款 已接单', '需求详情 填写进件单'],
+  [
+    'publisher',
+    { ...taken, incomingStatus: 4, serviceChargeStatus: 0 },
+    '审核未过 未放款 已接单',
+    '需求详情 进件单详情 支持服务费',
+  ],
+  ['distributor', free, '待分发', '需求详情 编辑 忽略 分发'],
+  ['distributor', { ...free, distributeStatus: 1 }, '已分发', '需求详情 编辑 撤销分发'],
+  ['distributor', { ...taken, distributeStatus: 2 }, '进件准备中 未放款 已接单', '需求详情 编辑'],
+  ['manager', free, '二级分发员 待分发', '需求详情 调整可见等级 分发'],
+  ['manager', { ...free, distributeStatus: 1 }, '二级分发员 已分发', '需求详情 撤销分发'],
+  [
+    'manager',
+    { ...taken, distributeStatus: 2, incomingStatus: 2, loanStatus: 1 },
+    '二级分发员 忽略待抢 已进件 已放款 已接单',
+    '需求详情 调整可见等级 进件单详情',
+  ],
+])('a %s sees %j as "%s", and may "%s"', (side, states, marks, actions) => {
+  const demand = { number: '1', type: 0, ...states }
+  const texts = (rows: { text: string }[]) => rows.map(({ text }) => text).join(' ')
+  expect(texts(marksOf(demand, side))).toBe(marks)
+  expect(texts(actionsOf(demand, side))).toBe(actions)
+})
+
+it.each([
+  [{ status: 0 }, '需求详情 接单'],
+  [{ status: 1 }, '需求详情 接单'],
+  [{ status: 2, incomingStatus: 0 }, '需求详情 修改放款状态 进件设置 发布关联商品'],
+  [{ status: 2, incomingStatus: 3, sellerProductNo: '5' }, '需求详情 修改放款状态 进件详情 关联商品'],
+  [{ status: 3 }, '需求详情 撤销取消'],
+  [{ status: 4 }, '需求详情'],
+])('a task %j offers "%s"', (task, actions) => {
+  const texts = taskActions({ number: '1', ...task }).map(({ text }) => text)
+  expect(texts.join(' ')).toBe(actions)
+})
+
+/* ---- demands ---- */
+
+it('keeps a demand with its publisher, whoever edits it', async () => {
+  const stored = {
+    number: '7',
+    type: 1,
+    expectedPrice: 5,
+    phone: '1',
+    address: '湖边',
+    customerNo: '300',
+    title: '',
+  }
+  await open(DemandForm, 'form?number=7&type=1', { '/demand/detail': { mdata: stored }, '/demand/save': {} })
+  useInfoStore().setUserInfoForSeller({ customerNo: '400' })
+  vi.spyOn(useInfoStore(), 'customerKnown').mockResolvedValue(undefined as never)
+  await submit()
+  expect(sentTo('/demand/save')).toEqual([
+    expect.objectContaining({ ...stored, imgNoList: [], operateEntityNo: '400', operateEntityType: 7 }),
+  ])
+  expect(sentTo('/demand/save')[0]).not.toHaveProperty('ownerEntityNo')
+})
+
+/* ---- handing them out ---- */
+
+it('hands the fees on only once they have come, with those that the type hides', async () => {
+  const fees = { applyForFee: { applicantToShopBasic: '9' }, serviceFee: { shopToPlatformRatio: '0.1' } }
+  let isUp = false
+  await open(TermsPage, 'first?number=7&type=1', {
+    '/demand/rateInfo': () => (isUp ? { mdata: fees } : { result: 0 }),
+    '/demand/detail': { mdata: { number: '7' } },
+  })
+  await submit()
+  expect(topPage()!.route).toBe('first')
+  isUp = true
+  await submit()
+  await submit()
+  expect(topPage()).toMatchObject({
+    query: { type: '1', demandNo: '7' },
+    kept: { rateInfo: { ...fees, basicInfoFee: { timeLimitType: 0 } } },
+  })
+})
+
+it('gives tasks to the shops that are ticked and in sight, once', async () => {
+  const rateInfo = { basicInfoFee: { amount: '5' } }
+  const shops = [1, 2, 3].map((number) => ({ shopNo: String(number), shopName: `店${number}` }))
+  const replies = { '/demand/getDistributeShopList': { ldata: shops }, '/demandTask/distribute': {} }
+  await open(ShopsPage, 'sen?type=0&demandNo=7', replies, { rateInfo })
+  await tap(page, '店1')
+  await page.get('form[role=search]').trigger('submit')
+  await flushPromises()
+  await submit()
+  expect(sentTo('/demandTask/distribute')).toEqual([])
+  await tap(page, '店3')
+  await tap(page, '店2')
+  void submit()
+  await submit()
+  expect(sentTo('/demandTask/distribute')).toEqual([
+    expect.objectContaining({
+      rateInfo,
+      sellerShopNoList: ['2', '3'],
+      ownerEntityNo: '8',
+      type: '0',
+      demandNo: '7',
+    }),
+  ])
+})
+
+/* ---- tasks ---- */
+
+it.each([
+  ['one for anybody waits for the choice of a shop', 0, []],
+  ['one that was offered to a shop is taken at once', 1, [{ number: '5', sellerShopNo: '6' }]],
+])('of an app, %s', async (_, status, sent) => {
+  const task = { number: '5', demandNo: '7', sellerShopNo: '6', status }
+  await open(TaskList, 'tasks', { '/demandTask/list': { ldata: [task] }, '/demandTask/receiveOrder': {} })
+  expect(sentTo('/demandTask/list')[0]).toMatchObject({ operateEntityNo: '9', operatedEntityNo: '9' })
+  await tap(page, '接单')
+  await flushPromises()
+  expect(sentTo('/demandTask/receiveOrder')).toEqual(sent.map((one) => expect.objectContaining(one)))
+  if (!status) expect(topPage()!.query).toEqual({ number: '5', demandNo: '7' })
+})
+
+/* ---- dossiers ---- */
+
+it('asks borrowers for what is switched on, and only the married for their certificate', () => {
+  const asked = (maritalStatus: string, ...off: string[]) =>
+    fieldsOf(
+      { ...newBorrower(), maritalStatus },
+      off.map((code) => ({ code, enable: 0 })),
+      false,
+    ).length
+  expect([asked('1'), asked('0'), asked('1', '7'), asked('1', '1', '4')]).toEqual([9, 8, 8, 7])
+})
+
+it('keeps an unfinished dossier for later, and hands in a whole one, with the numbers of its pictures', async () => {
+  const image = { imgNo: '31', imgUrl: '/31.svg' }
+  const borrower = {
+    masterNo: -1,
+    name: '',
+    mobilePhone: '138',
+    houseCertificateList: [image],
+    portraitImgNo: '32',
+  }
+  await open(DossierForm, 'dossier?relatedDemandNo=7&deliveryOrderNo=6&type=add', {
+    '/deliveryOrder/settingInfo': { ldata: [] },
+    '/deliveryOrder/detail': { mdata: { deliveryOrderList: [borrower] } },
+    '/deliveryOrder/save': {},
+    '/loginConfig/bindDataConfig': { mdata: { bindType: 2 } },
+  })
+  await submit()
+  expect(sentTo('/deliveryOrder/save')).toEqual([])
+  await tap(page, '暂存')
+  await flushPromises()
+  const [kept] = sentTo('/deliveryOrder/save')
+  expect(kept).toMatchObject({ auditStatus: 1, relatedDemandNo: '7', ownerEntityNo: '8' })
+  expect(kept!.saveDtoList).toEqual([
+    expect.objectContaining({ masterNo: -1, houseCertificateNoList: ['31'], portraitImgNo: '32' }),
+  ])
+})
+
+it('begins each audit anew', async () => {
+  const rows = ['1', '2'].map((number) => ({ number, relatedDemandNo: '7', auditStatus: 2 }))
+  await open(AuditList, 'audits', { '/deliveryOrder/list': { ldata: rows }, '/deliveryOrder/audit': {} })
+  const [first, second] = page.findAll('article').map((card) => card.findAll('button').at(-1)!)
+  await first!.trigger('click')
+  await tap(page, '审核驳回到未过')
+  await page.get('textarea').setValue('缺证件')
+  await tap(page, '确定')
+  await flushPromises()
+  await second!.trigger('click')
+  await tap(page, '确定')
+  await flushPromises()
+  expect(sentTo('/deliveryOrder/audit')).toMatchObject([
+    { number: '1', auditStatus: '4', auditRemark: '缺证件' },
+    { number: '2', auditStatus: '3', auditRemark: '' },
+  ])
+})
+
+/* ---- handlers ---- */
+
+it('keeps the shops of a distributor over a search', async () => {
+  const handler = { number: '5', rank: 2, relatedCustomerNo: '3', handlerShopList: [{ shopNo: '1' }] }
+  await open(HandlerForm, 'edit?number=5&type=0', {
+    '/demandHandler/list': { ldata: [{ number: '55' }, handler] },
+    '/sellerShop/v2/queryForSelect': { ldata: [{ shopNo: '2', shopName: '店2' }] },
+    '/demandHandler/update': {},
+  })
+  await page.get('form[role=search]').trigger('submit')
+  await flushPromises()
+  await tap(page, '店2')
+  await submit()
+  expect(sentTo('/demandHandler/update')).toMatchObject([
+    { number: '5', rank: 2, handlerShopNoList: ['1', '2'] },
+  ])
+})
+
+/* ---- the service fee ---- */
+
+it('pays the fee by the method that is ticked, at its own amount', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const balance = { type: '0', title: '余额', payAmount: '180', disabled: true, checked: true }
+  const points = { type: 0, title: '备用金', payAmount: '175', accountNo: '44' }
+  await open(FeeCashier, 'pay?number=7&showType=pay', {
+    '/demand/cashier': { mdata: { payable: true }, ldata: [[balance], [{ ...points, type: '5' }]] },
+    '/demand/payServiceFee': { mdata: { zeroOrder: '0' } },
+  })
+  await tap(page, '去支付')
+  expect(sentTo('/demand/payServiceFee')).toEqual([])
+  await page.findAll('[role=radio]').at(-1)!.trigger('click')
+  await tap(page, '去支付')
+  await flushPromises()
+  expect(sentTo('/demand/payServiceFee')).toMatchObject([
+    { number: '7', showType: 'pay', amount: '175', payType: '5', accountNo: '44' },
+  ])
+  vi.useRealTimers()
+})
