@@ -33,6 +33,8 @@ export interface Talk {
   /** There may be older ones. */
   hasOlder: boolean
   loadingOlder: boolean
+  /** How many have been put before those that came first. */
+  before: number
 }
 
 const talks = new Map<string, Talk>()
@@ -51,6 +53,7 @@ function talkOf({ chatRoomNo, entityType, entityNo }: Record<string, unknown>): 
     begun: false,
     hasOlder: false,
     loadingOlder: false,
+    before: 0,
   })
   talks.set(name, talk)
   return talk
@@ -75,7 +78,7 @@ export function useTalk(room: object, size: number) {
   async function ask(path: string, conditions: object, background: boolean) {
     const answer = await getRows<Message>(path, { ...room, ...conditions, size }, { background })
     const held = new Set(talk.begun ? talk.messages.map(({ idStr }) => idStr) : [])
-    const added = answer.filter(({ idStr }) => idStr && !held.has(idStr)).sort(inOrder)
+    const added = answer.filter(({ idStr }) => !held.has(idStr)).sort(inOrder)
     return { added, isFull: answer.length >= size }
   }
 
@@ -86,7 +89,7 @@ export function useTalk(room: object, size: number) {
     const sent = talk.outgoing.filter(({ state }) => state === 'sent')
     const { added, isFull } = await getOlder('', background)
     settle(added, sent)
-    Object.assign(talk, { messages: markRaw(added), hasOlder: isFull, begun: true })
+    Object.assign(talk, { messages: markRaw(added), hasOlder: isFull, begun: true, before: 0 })
   }
 
   async function loadOlder(): Promise<void> {
@@ -95,6 +98,7 @@ export function useTalk(room: object, size: number) {
     try {
       const { added, isFull } = await getOlder(talk.messages[0]?.idStr ?? '')
       talk.messages = markRaw([...added, ...talk.messages])
+      talk.before += added.length
       talk.hasOlder = isFull
     } finally {
       talk.loadingOlder = false
