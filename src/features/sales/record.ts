@@ -1,4 +1,4 @@
-import { labelOf, type Code, type CodeRow } from '@/common/codes'
+import { labelOf, sameCode, type Code, type CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
@@ -110,6 +110,8 @@ export interface RecordOptions {
   alliance_type?: CodeRow[]
 }
 
+const isOwn = ({ value }: CodeRow) => sameCode(value, OWN_PLATFORM)
+
 export const recordFields =
   ({ income_status: states = [], alliance_type: platforms = [] }: RecordOptions) =>
   ({ orderAllianceType }: RecordFilter): FilterField<RecordFilter>[] => [
@@ -119,7 +121,13 @@ export const recordFields =
       kindName: 'conditionType',
       kinds: isRole(role.business, role.system) ? allKinds : ownKinds,
     },
-    { type: 'choice', name: 'orderAllianceType', label: '平台', options: platforms, clears: true },
+    {
+      ...{ type: 'choice', name: 'orderAllianceType', label: '平台', clears: true },
+      // The system's managers know our own by its operator's name.
+      options: platforms.map((row) =>
+        isOwn(row) && isRole(role.system) ? { ...row, label: 'Zanbor' } : row,
+      ),
+    },
     ...(orderAllianceType === OWN_PLATFORM ? [{ type: 'slot', name: 'shop', label: '店铺' } as const] : []),
     { type: 'choice', name: 'incomeStatus', label: '收益状态', options: states, clears: true },
   ]
