@@ -110,13 +110,12 @@ it('gives up the upload of a kind that is no longer chosen', async () => {
   expect(sent(SAVE)).toHaveLength(1)
 })
 
-it('never shows, keeps or sends back a stored private key', async () => {
+it('saves a stored private key as it was, but never shows or keeps it', async () => {
   const online = { baseAccountChannelType: '1', accountChannelType: '2', paymentType: '0' }
   const stored = { ...online, appId: '2026', aliPayPublicKey: 'PUBLIC', appPrivateKey: 'STORED' }
   const page = await open(AccountForm, 'executionType=2&number=7', account(stored))
   await save(page)
-  expect(sent(SAVE)).toMatchObject([{ appId: '2026', aliPayPublicKey: 'PUBLIC' }])
-  expect(sent(SAVE)[0]).not.toHaveProperty('appPrivateKey')
+  expect(sent(SAVE)).toMatchObject([{ appId: '2026', aliPayPublicKey: 'PUBLIC', appPrivateKey: 'STORED' }])
 
   await type(page, 'appid', '2027')
   await type(page, '应用密钥', 'TYPED')
