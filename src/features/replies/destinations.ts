@@ -131,13 +131,16 @@ export const openApp = (
 const LINKS = ['webLink', 'androidDownloadLink', 'iosDownloadLink', 'thirdPartyUrl']
 const PICTURES = ['imgUrl', 'showImgUrl', 'appIcon', 'weChatMiniProgramImgUrl', 'avatarUrl']
 
+/** Each sub-code can have a link of its own: the server puts its attribute "${_p1}" there. */
+const isLink = (address?: string) => !!address?.startsWith('${') || isWebAddress(address)
+
 /** What is missing, and addresses that lead to no page of the web: strangers will open them. */
 export const fieldChecks = <Values extends object>(fields: FormFields<Values>, values: Values): Checks => [
   ...missingFields(fields, values),
   ...fields.filter(isValueField).map(({ name, label }): Checks[number] => {
     const address = values[name] as string | undefined
     const isBad =
-      (LINKS.includes(name) && !isWebAddress(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
+      (LINKS.includes(name) && !isLink(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
     return [address && isBad, `${label.replace('(选填)', '')}不是正确的网址`]
   }),
 ]

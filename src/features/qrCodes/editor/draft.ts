@@ -2,7 +2,7 @@ import { isOneOf, sameCode, type Code } from '@/common/codes'
 import { isWebAddress } from '@/common/tools/webView'
 import { codeText, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
 import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
-import { problemOf } from '@/features/qrCodes/functions/functions'
+import { problemOf, waysOf } from '@/features/qrCodes/functions/functions'
 import { placeName, places } from '@/features/qrCodes/targets'
 import type { BoundCode } from './boundCode'
 
@@ -39,7 +39,7 @@ const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Conf
   ...{ transferMode: '0', transferMiniProgramNo: '', transferArticleNo: '', transferArticleName: '' },
   ...{ androidDownloadType: '0', iosDownloadType: '0', configType: '0' },
   ...{ preventDuplicateAdd: '0', showInTurn: '0' },
-  ...deed,
+  ...{ ...deed, ...waysOf(conditionType) },
 })
 
 const numbers = places.map(({ value }) => value).sort()
@@ -55,17 +55,23 @@ export function newDraft(type: string, owner: CodeOwner, text = ''): CodeDraft {
   }
 }
 
+/** Of an ordinary code, the server may tell it all in its only record. */
+export const infoOf = (type: string, { mdata, ldata }: CodeDetail): CodeInfo => ({
+  ...(type === '1' && ldata?.[0]),
+  ...mdata?.qrCodeBaseInfo,
+})
+
 /** An app for which the server has nothing begins with a text page. */
 export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDraft {
-  const info = mdata?.qrCodeBaseInfo ?? {}
   const [first] = ldata
+  const info = infoOf(type, { mdata, ldata })
   return {
     ...{ type, remark: info.remark ?? '' },
-    owner: ownerOf({ ...info, inviteCode: info.entityInviteCode }),
+    owner: ownerOf({ ...info, inviteCode: info.entityInviteCode ?? info.inviteCode }),
     configurations: numbers.map((place) => {
       const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
       return found
-        ? { ...found, conditionType: place, targetType: String(found.targetType) }
+        ? { ...found, conditionType: place, targetType: String(found.targetType), ...waysOf(place) }
         : newConfiguration(place)
     }),
     contentDto: first?.contentDto ?? { ...emptyContent(), text: first?.qrCodeContent ?? '' },
@@ -116,6 +122,8 @@ export function copyTo(chosen: Code[], from: Configuration, configurations: Conf
     const { conditionType, createType } = configuration
     if (!isOneOf(conditionType, chosen)) continue
     const copy = JSON.parse(JSON.stringify(from)) as Configuration
-    Object.assign(configuration, copy, { conditionType, createType })
+    const ways = waysOf(conditionType)
+    copy.qrCodeActionDtoList?.forEach((step) => Object.assign(step, ways))
+    Object.assign(configuration, copy, { conditionType, createType, ...ways })
   }
 }

@@ -161,6 +161,16 @@ it('saves an ordinary code, whatever the flexible one lacks', async () => {
   expect(body).not.toHaveProperty('configurationList')
 })
 
+it('edits an ordinary code of which the server tells all in one record', async () => {
+  const contentDto = { type: '0', text: '旧' }
+  const { wrapper, save } = await open(CodeEditor, '/edit?type=1&number=5', {
+    '/qrCode/getQRCodeDetail': { ldata: [{ entityNo: '8', recycleFlag: '0', contentDto }] },
+  })
+  await wrapper.get('textarea').setValue('新')
+  await save()
+  expect(sent(SAVE)).toMatchObject([{ number: '5', entityNo: '8', contentDto: { type: '0', text: '新' } }])
+})
+
 it('puts a code into the recycle bin, and takes it out again', async () => {
   const recycle = { '/qrCode/updateRecycleFlag': {} }
   const replies = (flag: string) => ({
@@ -206,6 +216,16 @@ it('copies all that a function needs, and leaves each its own', () => {
   from.qrCodeActionDtoList!.push({ targetType: '3', actionNo: 9 })
   expect(configurations.map(({ targetType }) => targetType)).toEqual(['6', '8', '6', '8'])
   expect(configurations[2]).toMatchObject({ ...steps('2'), conditionType: '2', createType: 1 })
+})
+
+it('brings links into WeChat from browsers the only way there is', () => {
+  const { configurations } = newDraft('0', {})
+  const [, , browser, app] = configurations
+  const step = { targetType: '20', actionNo: 1, transferMode: '0' }
+  Object.assign(app!, { targetType: '6', qrCodeActionDtoList: [step] })
+  copyTo(['2'], app!, configurations)
+  expect([browser!.transferMode, browser!.qrCodeActionDtoList![0]!.transferMode]).toEqual(['1', '1'])
+  expect(app!.qrCodeActionDtoList).toEqual([step])
 })
 
 it('saves a sub-code with the attributes that it has by now', async () => {

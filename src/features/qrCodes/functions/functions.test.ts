@@ -17,6 +17,7 @@ it.each<[problem: string | undefined, ofStep: string | undefined, deed: Deed, pl
   [undefined, INCOMPLETE, { targetType: '1' }],
   ['请输入链接', INCOMPLETE, { targetType: '21', webLink: '' }],
   ['输入链接不是正确的网址', '输入链接不是正确的网址', { targetType: '2', webLink: 'javascript:alert(1)' }],
+  [undefined, undefined, { targetType: '2', webLink: '${_p1}' }],
   ['请添加动作', INCOMPLETE, { targetType: '6', qrCodeActionDtoList: [] }],
   ['请输入小程序名称', INCOMPLETE, { targetType: '7', weChatMiniProgramOriginalId: 'gh_1' }],
   [undefined, undefined, { targetType: '8' }],

@@ -248,7 +248,7 @@ const LISTS: Record<string, 'accountListForPeople' | 'accountListForGroup' | und
 }
 
 /** Links to WeChat go through the mini program only, when a browser opens them. */
-const waysOf = (place: string) => (place === '2' ? { transferMode: '1' } : {})
+export const waysOf = (place: string) => (place === '2' ? { transferMode: '1' } : {})
 
 /** Does something else from now on. What its page showed goes; all else is still there, should the user come back to it. */
 export function changeTarget(deed: Deed, targetType: string, place: string): void {
