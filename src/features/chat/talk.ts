@@ -78,7 +78,7 @@ export function useTalk(room: object, size: number) {
   async function ask(path: string, conditions: object, background: boolean) {
     const answer = await getRows<Message>(path, { ...room, ...conditions, size }, { background })
     const held = new Set(talk.begun ? talk.messages.map(({ idStr }) => idStr) : [])
-    const added = answer.filter(({ idStr }) => !held.has(idStr)).sort(inOrder)
+    const added = answer.filter(({ idStr }) => idStr && !held.has(idStr)).sort(inOrder)
     return { added, isFull: answer.length >= size }
   }
 
