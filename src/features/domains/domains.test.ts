@@ -113,6 +113,7 @@ it('keeps chosen domains that the list doesn’t show, and takes no more than We
   await cards[1]!.trigger('click')
   expect(toast()).toBe('最多选择2个域名')
   await tap(wrapper, '移除unlisted.example')
+  expect(kept.chosen).toHaveLength(1)
   await cards[1]!.trigger('click')
   await tap(wrapper, '添加')
   await flushPromises()
