@@ -22,10 +22,11 @@ export default {
     const words = new Map<string, string>()
     const sentTo = new Set<string>()
 
-    /** What each app asks at the login, once it has been changed. */
+    /** What each app asks at the login, once it has been changed: for it, or for all that its seller has. */
     const configs = new Map<string, LoginConfig>()
     const configOf = (entityNo: string): LoginConfig =>
-      configs.get(entityNo) ?? {
+      configs.get(entityNo) ??
+      configs.get(entities.find(entityNo)?.ownerNo ?? '') ?? {
         supportPlatformConfig: { defaultPlatformType: '2', supportPlatformTypes: ['0', '2', '3'] },
         bindDataConfigList: [0, 1, 2, 3, 4, 5, 6].map((step) => ({ necessity: step < 2 ? '1' : '2' })),
       }

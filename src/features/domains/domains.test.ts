@@ -5,6 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import Editor from '@/pages/packageManager1/domain/detail.vue'
+import Bin from '@/pages/packageManager1/domain/domain-recovery.vue'
 import List from '@/pages/packageManager1/domain/list.vue'
 import { stack, topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -102,6 +103,14 @@ it('lets sellers open their own domains only, and add one by its name', async ()
   await card('1.example').trigger('click')
   await flushPromises()
   expect(topPage()!.query).toMatchObject({ number: '1', type: 'detail', entityNo: '8' })
+})
+
+it('opens deleted domains, and has nothing to choose', async () => {
+  const { wrapper } = await open(Bin, 'domain-recovery?entityNo=-1&entityType=2')
+  expect(wrapper.find('[role=checkbox]').exists()).toBe(false)
+  await wrapper.get('article').trigger('click')
+  await flushPromises()
+  expect(topPage()!.query).toMatchObject({ number: '1', type: 'recovery' })
 })
 
 it('keeps chosen domains that the list doesn’t show, and takes no more than WeChat does', async () => {
