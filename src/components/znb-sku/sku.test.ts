@@ -47,7 +47,9 @@ it.each([
   ['the cheapest while nothing is chosen', skus, undefined, '¥59起', '¥49起'],
   ['the chosen one', skus, skus[0], '¥59', '¥49'],
   ['no coupon, no discount', skus, skus[1], '¥99', ''],
-  ['nothing while one has no price', [...skus, { skuNo: '3' }], undefined, '', ''],
+  ['nothing while one has no price', [...skus, { skuNo: '3', price: '' }], undefined, '', ''],
+  ['nothing while one is a text', [...skus, { skuNo: '3', price: '价格详谈' }], undefined, '', ''],
+  ['no empty discount', [{ ...skus[0]!, discountPrice: '' }], undefined, '¥59', '¥59'],
   ['points alone', skus, { skuNo: '4', price: 0, requireIntegral: 1, integralAmount: 300 }, '300积分', ''],
   ['nothing for no goods', [], undefined, '', ''],
 ])('prices: %s', (_, skus, sku, price, discount) => {

@@ -1,6 +1,6 @@
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import type { Price } from '@/common/tools/money'
-import { isNullOrUndefined } from '@/common/tools/utils'
+import { isEmpty } from '@/common/tools/utils'
 
 export interface Sku {
   skuNo: string
@@ -85,7 +85,7 @@ function cheapest(amounts: Sku['price'][]): Price {
   return { price: sorted[0], from: sorted[0]! < sorted.at(-1)! }
 }
 
-const isPriced = (skus: Sku[]): boolean => skus.every(({ price }) => !isNullOrUndefined(price))
+const isPriced = (skus: Sku[]): boolean => skus.every(({ price }) => Number(price))
 
 /** What the chosen SKU costs, or the goods from the cheapest on; nothing while some SKU has no price. */
 export function priceOf(skus: Sku[], sku?: Sku): Price {
@@ -96,8 +96,8 @@ export function priceOf(skus: Sku[], sku?: Sku): Price {
 /** The same after the coupon, where there are coupons. */
 export function discountOf(skus: Sku[], sku?: Sku): Price {
   if (sku) return Number(sku.couponAmount) ? { price: sku.discountPrice } : {}
-  const hasCoupon = skus.some(({ couponAmount }) => !isNullOrUndefined(couponAmount))
+  const hasCoupon = skus.some(({ couponAmount }) => !isEmpty(couponAmount))
   return hasCoupon && isPriced(skus)
-    ? cheapest(skus.map(({ discountPrice, price }) => discountPrice ?? price))
+    ? cheapest(skus.map(({ discountPrice, price }) => (isEmpty(discountPrice) ? price : discountPrice)))
     : {}
 }

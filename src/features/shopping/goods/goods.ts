@@ -1,13 +1,6 @@
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import type { Price } from '@/common/tools/money'
-import {
-  costOf,
-  discountOf,
-  priceOf,
-  type Sku,
-  type SkuCatalogue,
-  type SkuGoods,
-} from '@/components/znb-sku/sku'
+import { discountOf, priceOf, type Sku, type SkuCatalogue, type SkuGoods } from '@/components/znb-sku/sku'
 
 /** A fact about goods: "产地", "西湖". */
 export interface Fact {
@@ -100,8 +93,6 @@ export function lookOf(goods: Goods, skuNo?: string) {
   const sku = skuNo
     ? skus.find((one) => sameCode(one.skuNo, skuNo) && one.attributeList !== undefined)
     : undefined
-  const isPriced = skus.length > 0 && skus.every(({ price }) => Number(price))
-  const price: Price = sku ? costOf(sku) : isPriced ? priceOf(skus) : {}
   const points = sku ?? goods
   const [shown, own] = [sku ?? goods, goods]
   return {
@@ -113,10 +104,10 @@ export function lookOf(goods: Goods, skuNo?: string) {
     facts: shown.sellerProductParamInfoList ?? [],
     details: shown.sellerProductDetailPicUrlList ?? [],
     price: {
-      ...price,
+      ...priceOf(skus, sku),
       integral: isOn(points.requireIntegral) ? (points.integralAmount ?? 0) : undefined,
     } as Price,
-    discount: sku || isPriced ? discountOf(skus, sku) : {},
+    discount: discountOf(skus, sku),
     catalogues: chosenFirst(goods.sellerProductSkuDisplayDtoList ?? [], sku),
     mode: saleModeOf(skus, sku),
   }
