@@ -6,6 +6,9 @@ import { sentFields } from '../collection'
 
 const KEPT = ['remark', 'configurationList', 'qrCodeContent', 'contentDto']
 
+/** What tells an ordinary code from others, when nothing else is sent. */
+const textOf = ({ text, phone, email }: Record<string, string>) => text || phone || email
+
 /** What the app has to do itself; all other targets have a page on the web. */
 function handling(call: Call, target: Configuration): object {
   const { targetType, weChatMiniProgramOriginalId, weChatMiniProgramPath, sellerProductNo } = target
@@ -93,12 +96,14 @@ export default {
       const changes = Object.fromEntries(
         Object.entries(sentFields(call)).filter(([field]) => KEPT.includes(field)),
       )
-      if (known) return codes.change(() => changes)(call)
+      if (changes.contentDto) changes.qrCodeContent ||= textOf(changes.contentDto)
+      const ownerNo = call.text('entityNo')
+      if (known) return codes.change(() => ({ ...changes, ownerNo }))(call)
       const type = changes.configurationList ? '0' : '1'
       const { number } = codes.add({
         ...{ type, remark: '', recycleFlag: '0', configurationList: [], attributes: [], contents: [] },
         ...changes,
-        ownerNo: call.text('entityNo'),
+        ownerNo,
         creatorNo: people.loggedIn(call).number,
       })
       const boundUrl = call.text('createType') === '2' ? call.text('qrCodeUrl') : undefined
@@ -158,4 +163,6 @@ export default {
       )
     })
   },
+
+  examples: { 'packageManager1/qrcode/qrcode-detail': { number: '840001', type: '0' } },
 } satisfies SampleFeature
