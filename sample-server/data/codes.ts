@@ -77,7 +77,12 @@ const good = (index: number) => {
     ...{ sellerProductImgUrl: pictures[0], shopClientNo: '2000010', shopClientName: '山外小集' },
   }
 }
-const account = { targetType: '0', accountNo: '970001', accountName: '山外小集', publicAccountName: '山外小集' }
+const account = {
+  targetType: '0',
+  accountNo: '970001',
+  accountName: '山外小集',
+  publicAccountName: '山外小集',
+}
 
 type Target = Omit<Configuration, 'conditionType'> & { targetType: string }
 
