@@ -10,8 +10,8 @@ export interface EditorOptions<Draft extends object> extends DraftOptions<Draft>
   /** Deletes the record that is edited, after a question. */
   remove?: () => Promise<unknown>
   askRemoval?: string
-  /** Shown when it is saved. */
-  saved?: string
+  /** Shown when it is saved; nothing for an empty text. */
+  saved?: string | (() => string)
   /** In ms, from there until the page is left. */
   delay?: number
   /** Where to go then; back, unless said otherwise. */
@@ -25,6 +25,8 @@ export interface EditorOptions<Draft extends object> extends DraftOptions<Draft>
 export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const { page, leave } = usePage()
 
+  const said = () => (typeof options.saved === 'function' ? options.saved() : options.saved)
+
   async function sayAndLeave(saved: string): Promise<void> {
     $toast(saved)
     if (!stack.includes(page)) return // the user has left meanwhile
@@ -35,7 +37,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const form = useForm<Draft, unknown>({
     ...options,
     send: options.save,
-    sent: () => sayAndLeave(options.saved ?? '保存成功'),
+    sent: () => sayAndLeave(said() ?? '保存成功'),
   })
 
   const remove =
@@ -44,7 +46,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   async function removeAndLeave(): Promise<void> {
     await options.remove!()
     form.settle()
-    void sayAndLeave(options.saved || '删除成功')
+    void sayAndLeave(said() || '删除成功')
   }
 
   return { ...form, remove }

@@ -165,7 +165,8 @@ export function useAccountForm(options: AccountFormOptions) {
           : 'updatePublicAccount'
       return post(`${PATH}/${call}`, bodyOf(track, record, owners))
     },
-    saved: options.saved,
+    // Nothing but the page's end tells that an application of a mini program is taken back.
+    saved: () => (kind === miniProgram && withdraws(draft.value.track) ? '' : options.saved),
     delay: options.delay,
     changesBeside: () => JSON.stringify(secrets.value).length,
   })
