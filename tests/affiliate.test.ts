@@ -11,6 +11,7 @@ test('a copied link leads to the goods, and on to a poster of them', async ({ op
   await shown.getByRole('tab', { name: '京东' }).click()
   await shown.getByPlaceholder('请输入关键字').fill('https://item.example/100038004786')
   await tap('搜索')
+  await page.waitForURL(/shopping\/result/)
   await shown.getByRole('tab', { name: '京东', selected: true }).waitFor()
   await card(title).click()
   await shown.getByRole('heading', { name: title }).waitFor()

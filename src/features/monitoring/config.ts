@@ -79,7 +79,11 @@ export const channels = [
   { name: 'sms', label: '短信' },
 ] as const
 
-export const newRule = (): EventRule => ({ type: '', condition: [{ key: '', content: '' }], overview: '' })
+export const newRule = (): EventRule => ({
+  ...{ type: '', condition: [{ key: '', content: '' }], overview: '' },
+  // The server expects them, without a value.
+  ...{ number: '', status: '', index: '' },
+})
 /** A way that a known setting doesn't have is off. */
 const newChannel = (status: string): Channel => ({ status, interval: '', unit: '12', repeat: '' })
 export const newWindow = (): TimeWindow => ({

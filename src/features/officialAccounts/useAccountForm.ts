@@ -166,7 +166,7 @@ export function useAccountForm(options: AccountFormOptions) {
       return post(`${PATH}/${call}`, bodyOf(track, record, owners))
     },
     // Nothing but the page's end tells that an application of a mini program is taken back.
-    saved: () => (kind === miniProgram && withdraws(draft.value.track) ? '' : options.saved),
+    saved: (): string => (kind === miniProgram && withdraws(draft.value.track) ? '' : options.saved),
     delay: options.delay,
     changesBeside: () => JSON.stringify(secrets.value).length,
   })
