@@ -39,7 +39,10 @@ export function sampleServer({ apiOrigin }: { apiOrigin?: string }): Plugin {
       server: { proxy: proxy || undefined },
       define:
         mode === 'sample' || (command === 'serve' && !apiOrigin)
-          ? { 'import.meta.env.VITE_SIMULATE_PHONE': JSON.stringify('true') }
+          ? {
+              'import.meta.env.VITE_SIMULATE_PHONE': JSON.stringify('true'),
+              'import.meta.env.VITE_APPLICATIONS_PATH': JSON.stringify('/allianceType/getApplications'),
+            }
           : {},
     }),
 

@@ -29,6 +29,16 @@ const takeOutPictures = [
   { title: '饿了么', name: 'ele', redEnvelopeList: [] },
 ]
 
+const applications = [
+  { label: '淘宝', name: 'taobao', skipType: 0, allianceType: 0 },
+  { label: '京东', name: 'jd', skipType: 0, allianceType: 2 },
+  { label: '拼多多', name: 'pdd', skipType: 0, allianceType: 3 },
+  ...[
+    { label: '美团外卖', name: 'meituan', allianceType: 5 },
+    { label: '饿了么', name: 'ele', allianceType: 6 },
+  ].map((one) => ({ ...one, skipType: 2, path: '/packageCustomer2/shopping/meituan-ele' })),
+].map(({ name, ...one }) => ({ ...one, showType: 1, imageUrl: picture(`platform/${name}.svg`) }))
+
 /** Finding goods of outside platforms, and passing them on. */
 export default {
   serve(api, { people }) {
@@ -38,6 +48,7 @@ export default {
     api.get('/allianceType/getClassification', ['allianceType'], ({ text }) => ({
       ldata: [...new Set(on(text('allianceType')).map(({ kind }) => kind))],
     }))
+    api.get('/allianceType/getApplications', ['allianceType'], () => ({ ldata: applications }))
     api.get('/product/getAllProductList', ['allianceType', 'pageNo', 'pageSize'], (call) => ({
       ldata: page(
         call,
@@ -70,6 +81,10 @@ export default {
       },
     )
 
+    api.get('/product/getChannelLink', ['allianceType'], ({ text }) => {
+      const address = `https://${text('allianceType') === '6' ? 'ele' : 'meituan'}.example/coupon`
+      return { mdata: { linkUrl: address, h5PageUrl: address } }
+    })
     api.get('/product/getTakeOutSharePicDetail', [], (call) => ({
       mdata: {
         qrCodeUrl: `https://m.shanwai.example/take-out?inviteCode=${people.of(call)?.inviteCode ?? ''}`,

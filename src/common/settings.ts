@@ -37,6 +37,8 @@ export const settings = {
   noRechargeAppNo: read('VITE_NO_RECHARGE_APP_NO'),
   /** Block shown as the second tab of outside goods while the server names none. */
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
+  /** API path that lists the applications beside the goods of outside platforms; without it, there are none. */
+  applicationsPath: read('VITE_APPLICATIONS_PATH'),
   /** The map provider's page on which users pick a place; see platform/phone/map. */
   mapPickerUrl: read('VITE_MAP_PICKER_URL'),
   /** Tenants, and API origins besides the two above, that the environment page offers. */

@@ -55,7 +55,7 @@ function linksOf(goods: AllianceGoods, { forwardUrl, linkUrl, ...others }: Promo
       return { url: own?.replace(/^\/\//, 'https://') }
     case '5':
     case '6':
-      return { url: linkUrl, ...others }
+      return { url: linkUrl || own, ...others }
     default:
       return { url: forwardUrl, ...others }
   }

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { settings } from '@/common/settings'
 import { $nRouter } from '@/common/tools/router'
 import type { Poster } from '@/common/poster'
 import { tap } from '@/components/testing'
@@ -98,6 +99,56 @@ it('keeps to the chosen kind of goods on later pages', async () => {
     '米1',
     '米2',
   ])
+})
+
+it('goes on to another platform by its icon, with the kinds that are sold there', async () => {
+  settings.applicationsPath = '/applications'
+  const calls = startTestApp({
+    '/applications': {
+      ldata: [
+        { showType: '1', label: '淘宝', thirdPlatform: 0, allianceType: 3 },
+        { showType: 1, label: '外卖', skipType: 2, thirdPlatform: '', allianceType: 5 },
+        { showType: 0, label: '旧的' },
+      ],
+    },
+    '/allianceType/getClassification': ({ data }) => ({
+      ldata: data.allianceType === '2' ? ['电器'] : ['茶'],
+    }),
+    '/product/getAllProductList': { ldata: [{ itemId: '7' }] },
+  })
+  standOn('packageCustomer2/shopping/shop?allianceType=2')
+  const page = mount(Shop)
+  await flushPromises()
+  expect(page.text()).not.toContain('旧的')
+  await tap(page, '外卖')
+  const handOver = { url: undefined, name: '外卖', allianceType: '5' }
+  expect(push).toHaveBeenLastCalledWith('/packageCustomer2/shopping/shop', handOver)
+  await tap(page, '淘宝')
+  await flushPromises()
+  expect(sent(calls, '/product/getAllProductList')).toMatchObject([
+    { allianceType: '2', classification: '电器' },
+    { allianceType: '0', classification: '茶' },
+  ])
+  await page.get('article').trigger('click')
+  expect(push).toHaveBeenLastCalledWith(expect.any(String), { allianceType: '0', itemId: '7' })
+})
+
+it('gives the words by which Taobao finds goods that have no link', async () => {
+  const copied = vi.fn(async () => {})
+  usePhone({ copy: copied })
+  startTestApp({
+    '/product/detail': { mdata: { ...goods, allianceType: 0 } },
+    '/product/getPromoteUrl': { mdata: { tbPassword: '￥Xk3d￥' } },
+    '/record/recordUserOperation': {},
+    '/page/config': {},
+  })
+  standOn('packageCustomer2/shopping/goods-detail?allianceType=0&itemId=7')
+  const page = mount(GoodsDetail)
+  await flushPromises()
+  await tap(page, '立即领券')
+  await flushPromises()
+  expect(page.text()).toContain('淘口令复制成功')
+  expect(copied).toHaveBeenLastCalledWith('￥Xk3d￥')
 })
 
 it('shares the words as they have been edited, with what was chosen, in order', async () => {
