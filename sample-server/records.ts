@@ -23,7 +23,8 @@ export function createRecords() {
   const apps = new Collection('应用', data.apps)
   const shops = new Collection('店铺', data.shops)
   const businesses = new Collection('业务方', data.businesses)
-  const entities = new Entities(people, { 1: businesses, 3: sellers, 8: apps, 6: shops })
+  const estates = new Collection('楼盘', data.estates)
+  const entities = new Entities(people, { 1: businesses, 3: sellers, 8: apps, 6: shops, 11: estates })
 
   /** Records that belong to somebody: their `ownerNo` says to whom, and nobody else sees them. */
   const owned = <R extends Row>(name: string, rows: R[]) => new Collection<R>(name, rows, entities)
@@ -41,6 +42,7 @@ export function createRecords() {
     apps,
     shops,
     businesses,
+    estates,
     terminals: owned('终端', data.terminals),
     domains: new Collection('域名', data.domains),
     goods: new Goods(entities),

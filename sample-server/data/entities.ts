@@ -100,3 +100,14 @@ export const shops: Shop[] = [
   { ...shop, number: '200003', name: '山外小集·花间' },
   { ...shop, number: '200004', name: '老方山货铺', ownerNo: '100003' },
 ]
+
+export interface Estate extends Party {
+  logo: string
+}
+
+/** Where residents live; each app looks after its own. */
+export const estates: Estate[] = [
+  { number: '240001', name: '云栖花园', ownerNo: '100001', logo: picture('icon/store.svg') },
+  { number: '240002', name: '满觉陇公馆', ownerNo: '100001', logo: picture('icon/store.svg') },
+  { number: '240003', name: '云栖科创园', ownerNo: '100001', logo: picture('icon/bank.svg') },
+]
