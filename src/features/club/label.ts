@@ -1,0 +1,8 @@
+import type { Code } from '@/common/codes'
+
+export interface Label {
+  number: Code
+  name?: string
+  /** Of its chip. */
+  color?: string
+}
