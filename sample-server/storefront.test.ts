@@ -203,7 +203,7 @@ test('a tab opens the page that its button names, though there are later ones of
 test.each([
   ['/page/list', { style: 1, type: '10016' }, ['920016']],
   ['/page/list', { style: 0, searchType: '0', searchContent: '910024' }, ['910024']],
-  ['/appPageBlock/list', { style: 0, pageConfigAreaType: '3' }, ['36', '13']],
+  ['/appPageBlock/list', { style: 0, pageConfigAreaType: '3', type: '13' }, ['13']],
   ['/appPageBlock/list', { style: 0, targetConfigAreaType: '3', type: '36' }, ['36']],
   ['/appPageBlock/list', { style: 1, pageConfigAreaType: '4' }, ['10002']],
   ['/appRenovationTarget/list', { style: 0, searchType: '5', searchContent: '850001' }, ['46']],

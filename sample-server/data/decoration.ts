@@ -510,6 +510,26 @@ text(
 )
 text('33', '选择直播', '今晚八点', '直播还没有开始，先看看上几场聊过的。', stories)
 
+/** What stands on the sheet that shares something of the club. */
+const shareSheet = (name: string, ...configTargetList: object[]) => [block(68, name, { configTargetList })]
+const sendPoster = [
+  target('保存图片', icon('gift'), 211),
+  target('微信好友', icon('wechat'), 213),
+  target('朋友圈', icon('group'), 217),
+]
+page('34', '邀约详情分享', '邀约详情', {
+  popupBlockNoList: shareSheet(
+    '分享邀约',
+    target('微信好友', icon('wechat'), 214),
+    target('朋友圈', icon('group'), 218),
+    target('复制链接', icon('story'), 210),
+    target('邀约海报', icon('gift'), 220),
+  ),
+})
+page('35', '动态海报', '分享图片', { popupBlockNoList: shareSheet('分享动态', ...sendPoster) })
+page('36', '邀请海报', '分享邀请', { popupBlockNoList: shareSheet('分享邀请', ...sendPoster) })
+page('37', '邀约海报', '邀约海报', { popupBlockNoList: shareSheet('分享邀约海报', ...sendPoster) })
+
 const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>
   page('0', title, title, { number, headerBlockNo: header, bodyBlockNoList })
 own(PAGES.materials, '分享素材', block(30, '分享发圈'))

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
-import { tap } from '@/components/testing'
+import { tap, withOverlays } from '@/components/testing'
 import PayeeForm from '@/pages/packageCustomer1/fund/account/collection-account-manage/accountDetail.vue'
 import Account from '@/pages/packageCustomer1/fund/account/index.vue'
 import Withdraw from '@/pages/packageCustomer1/fund/withdraw/apply.vue'
@@ -91,7 +91,7 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
 /* ---- withdrawing ---- */
 
 const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
-  open(Withdraw, '/packageCustomer1/fund/withdraw/apply?number=9&enable=true', {
+  open(withOverlays(Withdraw), '/packageCustomer1/fund/withdraw/apply?number=9&enable=true', {
     '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
     '/payment/applyWithdrawal': answer as never,
   })
@@ -123,7 +123,7 @@ it.each([
   expect(sent('/payment/applyWithdrawal')).toMatchObject([
     { amountStr: '99999999.99', withdrawalAccountNo: '9', collectionAccountNo: '5', ...operated },
   ])
-  expect(wrapper.text()).toContain(text)
+  await vi.waitFor(() => expect(wrapper.text()).toContain(text))
   await tap(wrapper, way)
 })
 

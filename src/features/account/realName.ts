@@ -1,0 +1,14 @@
+import type { Flag } from '@/common/codes'
+import { overlay } from '@/platform/overlay'
+
+/**
+ * Whether the server took a request that needs a verified name. If it didn't, the user is asked to verify theirs. An
+ * answer that says nothing has passed.
+ */
+export async function passedRealName({
+  faceVerifyPassed: passed,
+}: { faceVerifyPassed?: Flag } = {}): Promise<boolean> {
+  if (passed !== false && passed !== 0 && passed !== '' && passed !== '0') return true
+  ;(await overlay(() => import('./RealNamePrompt.vue'))).open()
+  return false
+}

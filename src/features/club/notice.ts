@@ -1,0 +1,20 @@
+import { getRecord } from '@/common/api/base'
+import type { Params } from '@/common/tools/utils'
+import { overlay } from '@/platform/overlay'
+import { topPage } from '@/platform/pages'
+import type { Notice } from './ClubNotice.vue'
+
+/** Shows a text with one button over the page; only that, or the icon under it, closes it. */
+export async function showNotice(notice: Notice): Promise<void> {
+  ;(await overlay(() => import('./ClubNotice.vue'))).open(notice)
+}
+
+/**
+ * The same with a text that the server words anew each time, such as what applying costs:
+ * `showServerNotice('/inviteAppointment/popupInfo', { type: 0 }, { button: '确定报名', action: apply })`
+ */
+export async function showServerNotice(path: string, query: Params, notice: Notice = {}): Promise<void> {
+  const page = topPage()
+  const { title, data: text } = await getRecord<{ title: string; data: string }>(path, query)
+  if (page === topPage()) await showNotice({ title, text, ...notice })
+}
