@@ -24,7 +24,11 @@ export function createRecords() {
   const shops = new Collection('店铺', data.shops)
   const businesses = new Collection('业务方', data.businesses)
   const estates = new Collection('楼盘', data.estates)
-  const entities = new Entities(people, { 1: businesses, 3: sellers, 8: apps, 6: shops, 11: estates })
+  const households = new Collection('住户', data.households)
+  const entities = new Entities(people, {
+    ...{ 1: businesses, 3: sellers, 8: apps, 6: shops },
+    ...{ 11: estates, 12: households },
+  })
 
   /** Records that belong to somebody: their `ownerNo` says to whom, and nobody else sees them. */
   const owned = <R extends Row>(name: string, rows: R[]) => new Collection<R>(name, rows, entities)
@@ -43,6 +47,7 @@ export function createRecords() {
     shops,
     businesses,
     estates,
+    households,
     terminals: owned('终端', data.terminals),
     domains: new Collection('域名', data.domains),
     goods: new Goods(entities),

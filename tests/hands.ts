@@ -18,6 +18,16 @@ export const BUSINESS = managerOf('500001', '1', '1', '13800000000')
 export const SYSTEM = managerOf('-1', '2', '2', '13600000000')
 export const SELLER = managerOf('800001', '3', '3', '13900000000')
 
+/** Has switched to an estate where they live. */
+export const RESIDENT: OpenOptions = {
+  stored: {
+    switchEntityInfo: JSON.stringify({
+      ...{ selectRealEstateNo: '240001', selectAppNo: '100001', selectShopNo: '', entityNo: '800001' },
+      name: '云栖花园',
+    }),
+  },
+}
+
 /** Whose pages begin so. What comes first counts. */
 const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/system/', SYSTEM],
@@ -29,6 +39,7 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageManager9/', BUSINESS],
   ['packageManager', SELLER],
   ['packageCustomer3/building/matter-category/', SELLER],
+  ['packageCustomer3/building/', RESIDENT],
 ]
 
 /** Who opens a page, and on whose behalf. */

@@ -140,6 +140,9 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700600', '100001', '0', 8000],
   ['700601', '100001', '1', 100_000],
   ['700602', '100001', '2', 50_000],
+  ['700701', '241001', '8', 520],
+  ['700702', '241002', '8', 1860],
+  ['700703', '241003', '8', 65.5],
 ]
 
 /** Has spent the points of an order that is to be refunded. */

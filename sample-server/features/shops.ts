@@ -90,7 +90,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, providers, entities, people, ledger }) {
+  serve(api, { shops, estates, providers, entities, people, ledger }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -201,8 +201,10 @@ export default {
       return { mdata: { data: shop.number } }
     })
 
+    /* Estates are kept alike. */
     api.post('/sellerShop/v2/settings', ['number'], ({ text }) => {
-      settingsOf(shops.get(text('number')).number).chatEntityType = text('chatEntityType')
+      const { number } = estates.find(text('number')) ?? shops.get(text('number'))
+      settingsOf(number).chatEntityType = text('chatEntityType')
     })
     api.get('/sellerShop/v2/delete', ['number', ...operator], ({ text }) => {
       const own = settingsOf(shops.get(text('number')).number)

@@ -12,6 +12,7 @@ import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs, type PageConfig } from './pagesConfig'
 import { COMPLETE, isWayIn, openLogin, openStep, takesSteps } from './registration'
 import { endSession } from './session'
+import { switchedEntity } from './switchedEntity'
 
 const BIND_CODE = 'packageCustomer1/login/bind-code'
 const BIND_PHONE = 'packageCustomer1/login/bind-phone'
@@ -45,15 +46,7 @@ function baseHeaders(): Record<string, string> {
   }
 }
 
-/** The building switch: its choice stands above the other selections. */
-interface SwitchEntity {
-  entityNo?: string
-  selectAppNo?: string
-  selectRealEstateNo?: string
-  selectShopNo?: string
-}
-
-/** Where the user is and what they have chosen. */
+/** Where the user is and what they have chosen. The entity that they have switched to stands above the other selections. */
 function context(): Record<string, unknown> {
   const page = useUtilsStore().currentPageConfig?.mdata
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
@@ -64,7 +57,7 @@ function context(): Record<string, unknown> {
     _selectAppNo: selectAppInfo.entityNo,
     _selectShopNo: selectShopInfo.entityNo,
   }
-  const switched = $storage.getRecord<SwitchEntity>('switchEntityInfo')
+  const switched = switchedEntity()
   return {
     ...Object.fromEntries(Object.entries(chosen).filter(([, value]) => !isEmpty(value))),
     _selectRealEstateNo: $storage.get('selectRealEstateNo') ?? '',
