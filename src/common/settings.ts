@@ -29,6 +29,8 @@ export const settings = {
   nativeAppName: read('VITE_APP_NAME', 'Velantra'),
   /** Opens QR codes by number, and help pages. */
   shortLinkHost: read('VITE_SHORT_LINK_HOST', location.origin),
+  /** Opens what members of the club share. */
+  clubHost: read('VITE_CLUB_HOST', location.origin),
   weChatAppId: read('VITE_WECHAT_APP_ID'),
   weChatPayAppId: read('VITE_WECHAT_PAY_APP_ID'),
   /** Shared when a target of that kind names no mini program of its own. */
