@@ -40,6 +40,7 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageManager', SELLER],
   ['packageCustomer3/building/matter-category/', SELLER],
   ['packageCustomer3/building/', RESIDENT],
+  ['packageCustomer1/audit/index', SELLER],
 ]
 
 /** Who opens a page, and on whose behalf. */

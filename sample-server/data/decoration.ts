@@ -490,14 +490,14 @@ const text = (type: string, title: string, main: string, lines: string, ...below
     headerBlockNo: header,
     bodyBlockNoList: [block(32, main, { leftTitle: { main }, rightTextTarget: {}, text: lines }), ...below],
   })
-text(
-  '29',
-  '小集朋友',
-  '关于 TA',
-  '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
-  shelf('TA 常喝的茶', '', '310100'),
-  shelf('TA 的茶席', '', '310200'),
-)
+page('29', '小集朋友', '小集朋友', {
+  headerBlockNo: header,
+  bodyBlockNoList: [
+    block(62, '达人信息', { showOrderButton: '1' }),
+    shelf('TA 常喝的茶', '', '310100'),
+    shelf('TA 的茶席', '', '310200'),
+  ],
+})
 text('30', '发布动态', '小集动态', '把今天喝到的好茶、做好的饭，拍下来给大家看看。', stories)
 text('31', '人气排行', '本周人气', '每周一早上八点更新。\n点赞、分享都会增加人气。', friends)
 text(

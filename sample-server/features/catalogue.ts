@@ -44,13 +44,14 @@ const storyOf = (article: Article) => ({
 
 const MOMENTS = [1, 2, 3].map((number) => picture(`article/${number}.svg`))
 const signs = ['双鱼座', '天秤座', '白羊座', '狮子座', '摩羯座']
-const guestOf = (person: Person, index: number) => ({
+/** A person of the club, as lists tell them. */
+export const guestOf = (person: Person, index: number) => ({
   type: '2',
   customerNo: person.customerNo,
   nickName: person.nickname,
   avatarUrl: person.avatarUrl,
   timeOnline: index % 3 ? '' : '在线',
-  isAcceptOrders: index % 2,
+  isAcceptOrders: person.serviceStatus === '1' ? 1 : 0,
   dynamicPictureUrlList: index % 3 === 1 ? MOMENTS : [],
   afterFewYear: index % 2 ? '95后' : '00后',
   constellation: signs[index % signs.length],
@@ -189,18 +190,6 @@ export default {
       )
       return { ldata: page(call, rows) }
     })
-
-    api.get('/label/category/getListByLoginApp', ['type'], () => ({
-      ldata: [
-        {
-          name: '擅长',
-          labelList: ['泡茶', '做饭', '插花', '摄影', '徒步'].map((name, index) => ({
-            number: `3300${index}`,
-            name,
-          })),
-        },
-      ],
-    }))
   },
   examples: {
     'packageCustomer1/category/index': { categoryNo: '310300' },

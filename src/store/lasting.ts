@@ -34,6 +34,7 @@ const taskList = ({ route }: Page) => Number(route.endsWith('shop-list'))
 
 const calls: Record<string, Lasting> = {
   '/goodsTradeOrder/create': { name: '下单', look: orders },
+  '/abilityLabel/placeOrder': { name: '预约', look: orders },
   '/goodsTradeOrder/pay': { name: '支付', goesOn: true },
   '/goodsTradeOrder/pay/v2': { name: '支付', goesOn: true },
   '/goodsTradeOrder/receipt': { name: '确认收货', look: 0 },

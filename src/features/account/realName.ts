@@ -9,6 +9,11 @@ export async function passedRealName({
   faceVerifyPassed: passed,
 }: { faceVerifyPassed?: Flag } = {}): Promise<boolean> {
   if (passed !== false && passed !== 0 && passed !== '' && passed !== '0') return true
-  ;(await overlay(() => import('./RealNamePrompt.vue'))).open()
+  await askForRealName()
   return false
+}
+
+/** The same where the server has refused, and says why; it may want other words. */
+export async function askForRealName(words?: { text: string; button: string }): Promise<void> {
+  ;(await overlay(() => import('./RealNamePrompt.vue'))).open(words)
 }

@@ -1,6 +1,7 @@
 import { computed, onUnmounted, ref, type Ref } from 'vue'
 import { postJson } from '@/common/api/base'
 import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { $storage } from '@/common/storage'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
 import type { Checks } from '@/composables/useEditor'
@@ -196,6 +197,7 @@ export function useBuying(wanted: Wanted[]) {
       })),
       addressNo: receiver.value?.number ?? '',
     })
+    $storage.set('sceneType', 0) // what is paid next is no booking of the club
     return mdata?.data
   }
 

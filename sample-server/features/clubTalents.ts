@@ -1,0 +1,283 @@
+import type { SampleFeature } from '..'
+import { nextNumber, operator, Refusal, type Call } from '../api'
+import { Collection, type Row } from '../collection'
+import { nameOfDivision } from '../data/administrativeDivisions'
+import { newOrder } from '../data/orders'
+import type { Person } from '../people'
+import { picture } from '../pictures'
+import { daysAgo } from '../time'
+import { guestOf } from './catalogue'
+
+interface Scheme extends Row {
+  customerNo: string
+  name: string
+  cyclePeriodList: object[]
+  fixedDateList: object[]
+}
+
+/** What a talent can be booked for, and under which terms. */
+interface Offer {
+  labelNo: string
+  duration: string | number
+  unitPrice: string | number
+  servicePeriodNo?: string
+  servicePeriodName?: string
+}
+
+interface Settings {
+  serviceStatus: string
+  labelParamList: Offer[]
+  place: Record<string, string>
+}
+
+/** The category of tags that say what somebody is good at. */
+const SKILLS = '3305'
+const TRAITS = ['爱笑', '细心', '慢性子', '会讲故事', '守时']
+const WORDS = [
+  '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
+  '开过三年小饭馆，最拿手的是一碗片儿川。',
+  '带着相机走山路，知道哪里的日落最好看。',
+]
+const range = (startTime: string, endTime: string) => ({
+  startTime: `${startTime}:00`,
+  endTime: `${endTime}:00`,
+})
+const weekly = (days: number[], ...timeList: object[]) =>
+  days.map((cycleType) => ({ cycleType, timeList: structuredClone(timeList) }))
+
+/** Talents: how they are audited, what they offer and when, and how others book them. */
+export default {
+  serve(api, { people, entities, tagCategories, tags, orders, goods }) {
+    const talentOf = (customerNo: string): Person => {
+      const person = people.ofCustomer(customerNo)
+      if (!person) throw new Refusal('客户不存在')
+      return person
+    }
+    const at = (person: Person) => Math.max(people.rows.indexOf(person) - 1, 0)
+    /** By the portraits that are men's. */
+    const sexOf = ({ avatarUrl }: Person) => Number(/\/(2|4|6|9|12)\.svg/.test(avatarUrl))
+    const profileOf = (person: Person) => (person.customerInfo ?? {}) as Record<string, unknown>
+
+    /* ---- applications: each person has one, whose state stands in their record ---- */
+
+    const remarks = new Map<string, string>([['4', '照片不清晰，请重新拍摄']])
+    const applicationNo = ({ customerNo }: Person) => `A${customerNo}`
+    function applicationOf(person: Person) {
+      const index = at(person)
+      const { constellation } = guestOf(person, index)
+      const status = Number(person.infoCollectAuditStatus ?? 1)
+      return {
+        number: applicationNo(person),
+        name: person.nickname,
+        gender: sexOf(person),
+        birthday: `${1994 + (index % 9)}-0${1 + (index % 9)}-1${index % 9}`,
+        applyTime: daysAgo(index + 1, '15:24'),
+        phone: person.phone,
+        status,
+        relation: {
+          inviteCode: person.inviteCode,
+          entityNo: person.customerNo,
+          parentEntityInfo: entities.infoOf('100001'),
+        },
+        message: remarks.get(person.customerNo) ?? (status === 4 ? remarks.get('4') : ''),
+        relatedNo: person.customerNo,
+        constellation,
+        ...bodyOf(person),
+        pictureUrl: [person.avatarUrl, person.avatarUrl, person.avatarUrl],
+        videoUrl: picture('video/1.mp4'),
+      }
+    }
+    const bodyOf = (person: Person) => {
+      const index = at(person)
+      const sizes = index % 3 ? { chestSize: 86 + index, waistSize: 62 + index, hipSize: 90 + index } : {}
+      return { height: 160 + index, weight: 48 + index, ...sizes }
+    }
+    const ofNumber = (call: Call) => {
+      const number = call.text('number')
+      const person = number ? people.rows.find((one) => applicationNo(one) === number) : people.loggedIn(call)
+      if (!person) throw new Refusal('申请不存在')
+      return person
+    }
+
+    api.get(
+      '/infoCollect/getAuditBasicInfoList',
+      operator,
+      people.list({
+        same: { infoCollectAuditStatus: 'auditStatus', inviteCode: 'inviteCode', customerNo: 'customerNo' },
+        where: (person, { text }) => !text('auditType') || at(person) % 2 === Number(text('auditType')) - 1,
+        show: applicationOf,
+      }),
+    )
+    api.get('/talentAuthAudit/realPersonaAuthdetail', [], (call) => ({
+      mdata: applicationOf(ofNumber(call)),
+    }))
+    api.post('/talentAuthAudit/auditStatus', ['auditStatus', 'number', ...operator], (call) => {
+      const person = ofNumber(call)
+      const isSent = person.infoCollectAuditStatus === '2'
+      if (isSent === (call.text('auditStatus') === '2')) throw new Refusal('申请状态已变化，请查看最新状态')
+      person.infoCollectAuditStatus = call.text('auditStatus')
+      remarks.set(person.customerNo, call.text('message'))
+    })
+
+    /* ---- when ---- */
+
+    const schemes = new Collection<Scheme>('服务时段', [])
+    function schemesOf(customerNo: string): Scheme[] {
+      const own = schemes.rows.filter((scheme) => scheme.customerNo === customerNo)
+      if (own.length) return own
+      const add = (name: string, cyclePeriodList: object[]) =>
+        schemes.rows.push({ number: nextNumber(), customerNo, name, cyclePeriodList, fixedDateList: [] })
+      add('周末全天', weekly([6, 7], range('10:00', '20:00')))
+      add('默认方案', weekly([1, 2, 3, 4, 5], range('10:00', '12:00'), range('14:00', '18:00')))
+      return schemesOf(customerNo)
+    }
+    const whose = ['customerNo', ...operator]
+
+    api.get('/servicePeriod/list', whose, ({ text }) => ({ ldata: schemesOf(text('customerNo')) }))
+    api.post('/servicePeriod/save', ['name', ...whose], ({ text, json }) => {
+      const known = text('number') ? schemes.get(text('number')) : undefined
+      const saved = {
+        name: text('name'),
+        cyclePeriodList: json<object[]>('cyclePeriodList') ?? [],
+        fixedDateList: json<object[]>('fixedDateList') ?? [],
+      }
+      if (known) Object.assign(known, saved)
+      else schemes.rows.push({ number: nextNumber(), customerNo: text('customerNo'), ...saved })
+    })
+    api.get('/servicePeriod/delete', ['number', ...whose], ({ text }) => {
+      const { number, customerNo } = schemes.get(text('number'))
+      const left = schemesOf(customerNo).filter((scheme) => scheme.number !== number)
+      if (!left.length) throw new Refusal('至少保留一个方案')
+      schemes.drop(number)
+      for (const offer of settingsOf(talentOf(customerNo)).labelParamList)
+        if (offer.servicePeriodNo === number)
+          Object.assign(offer, { servicePeriodNo: left[0]!.number, servicePeriodName: left[0]!.name })
+    })
+
+    /* ---- what, and under which terms ---- */
+
+    const skills = () => tags.rows.filter(({ categoryNo }) => categoryNo === SKILLS)
+    api.get('/label/category/getListByLoginApp', ['type'], () => ({
+      ldata: [
+        {
+          name: tagCategories.get(SKILLS).name,
+          labelList: skills().map(({ number, name }) => ({ number, name })),
+        },
+      ],
+    }))
+
+    const settings = new Map<string, Settings>()
+    function settingsOf(person: Person): Settings {
+      const { customerNo, serviceStatus = '1' } = person
+      const known = settings.get(customerNo)
+      if (known) return known
+      const index = at(person)
+      const { number: servicePeriodNo, name: servicePeriodName } = schemesOf(customerNo).at(-1)!
+      const labelParamList = [0, 2, 3].map((step, turn) => ({
+        labelNo: skills()[(index + step) % skills().length]!.number,
+        duration: 3 + (turn % 2),
+        unitPrice: 150 + turn * 50,
+        servicePeriodNo,
+        servicePeriodName,
+      }))
+      const place = { provinceNo: '330000', cityNo: '330100', districtNo: '330106', townNo: '' }
+      settings.set(customerNo, { serviceStatus, labelParamList, place })
+      return settingsOf(person)
+    }
+    const division = (number = '') => (number ? { number, name: nameOfDivision(number) } : undefined)
+
+    api.get('/abilityLabel/detail', whose, ({ text }) => {
+      const { serviceStatus, labelParamList, place } = settingsOf(talentOf(text('customerNo')))
+      return {
+        mdata: {
+          info: '选择你愿意和朋友一起做的事，别人可以按标签预约你',
+          serviceStatus: Number(serviceStatus),
+          ...placeNames(place),
+        },
+        ldata: labelParamList,
+      }
+    })
+    const placeNames = ({ provinceNo, cityNo, districtNo, townNo }: Record<string, string>) => ({
+      provinceInfo: division(provinceNo),
+      cityInfo: division(cityNo),
+      districtInfo: division(districtNo),
+      townInfo: townNo ? { number: townNo } : undefined,
+    })
+    api.post('/abilityLabel/save', ['serviceStatus', ...whose], (call) => {
+      const { text } = call
+      const person = talentOf(text('customerNo'))
+      const place = ['provinceNo', 'cityNo', 'districtNo', 'townNo'].map((name) => [name, text(name)])
+      settings.set(person.customerNo, {
+        serviceStatus: text('serviceStatus'),
+        labelParamList: call.json<Offer[]>('labelParamList') ?? [],
+        place: Object.fromEntries(place) as Record<string, string>,
+      })
+      person.serviceStatus = text('serviceStatus')
+      return { mdata: { faceVerifyPassed: true } }
+    })
+
+    /* ---- how others see and book them ---- */
+
+    api.get('/customerInfo/detail', ['customerNo'], ({ text }) => {
+      const person = talentOf(text('customerNo'))
+      const index = at(person)
+      const { afterFewYear, constellation } = guestOf(person, index)
+      const { labelParamList } = settingsOf(person)
+      const traits = [0, 1, 3].map((step) => (index + step) % TRAITS.length)
+      return {
+        mdata: {
+          avatarUrl: person.avatarUrl,
+          inviteCode: person.inviteCode,
+          nickName: person.nickname,
+          sex: sexOf(person),
+          afterFewYear,
+          constellation,
+          description: WORDS[index % WORDS.length],
+          ...bodyOf(person),
+          wechatId: `xiaoji_${person.inviteCode}`,
+          douyinId: index % 2 ? `dy${person.inviteCode}` : '',
+          ...profileOf(person),
+          serviceStatus: Number(person.serviceStatus),
+          labelList: [
+            ...traits.map((trait) => ({ type: 0, number: `T${trait}`, name: TRAITS[trait] })),
+            ...labelParamList.map(({ labelNo, duration, unitPrice, servicePeriodNo = '' }) => ({
+              ...{ type: 1, number: labelNo, name: tags.find(labelNo)?.name, duration, unitPrice },
+              servicePeriodInfo: schemes.find(servicePeriodNo),
+            })),
+          ],
+        },
+      }
+    })
+
+    const NEEDED = ['startTime', 'duration', 'quantity', 'mobilePhone', 'labelNo', 'customerNo']
+    api.post('/abilityLabel/placeOrder', NEEDED, (call) => {
+      const { customerNo } = people.loggedIn(call)
+      const talent = talentOf(call.text('customerNo'))
+      const offer = settingsOf(talent).labelParamList.find(({ labelNo }) => labelNo === call.text('labelNo'))
+      const hours = Number(call.text('duration'))
+      if (!offer || hours < Number(offer.duration)) throw new Refusal('对方的接单设置已变化，请刷新后重试')
+      if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')
+      if (talent.serviceStatus !== '1') throw new Refusal('秀儿正在休息中，换个时间来试试吧')
+      const [good] = goods.rows as [(typeof goods.rows)[number]]
+      const amount = (Number(offer.unitPrice) * hours).toFixed(2)
+      const { number } = orders.add({
+        ...newOrder(good, good.skus[0]!.number, 1, customerNo),
+        productTitle: `和${talent.nickname}一起${tags.find(offer.labelNo)?.name ?? ''}`,
+        productMainImg: talent.avatarUrl,
+        productSpecValues: [call.text('startTime').slice(0, 16), `${hours}小时`],
+        price: amount,
+        requireIntegral: false,
+        integralAmount: 0,
+        couponAmount: '0.00',
+        totalGoodsAmount: amount,
+        payAmount: amount,
+        deliveryType: '1',
+      })
+      return { mdata: { data: number } }
+    })
+  },
+  examples: {
+    'packageCustomer1/audit/apply-detail': { number: 'A300103', unshow: 'true' },
+    'packageCustomer1/customer/customer-info': { number: '300104' },
+  },
+} satisfies SampleFeature
