@@ -1,5 +1,6 @@
 import { drawBlock } from './blocks'
 import { drawCategory } from './categories'
+import { drawClubArt } from './club'
 import { drawArticle, drawBanner, drawPoster, drawTakeOut, drawVideo } from './covers'
 import { drawGood } from './goods'
 import { drawIcon } from './icons'
@@ -32,6 +33,7 @@ const single = new Map([
 /** Draws a picture of the sample tenant; calm hills for a name that nobody knows. */
 export function drawPicture(name: string): string {
   const [folder = '', file] = name.replace(/\.svg$/, '').split('/')
-  const drawn = file === undefined ? single.get(folder)?.() : folders.get(folder)?.(file)
+  const drawn =
+    drawClubArt(name) ?? (file === undefined ? single.get(folder)?.() : folders.get(folder)?.(file))
   return drawn ?? drawPlaceholder()
 }
