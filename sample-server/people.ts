@@ -35,6 +35,7 @@ export class People extends Collection<Person> {
       lastActiveTime: now(),
       askPhone: !phone,
       askInviteCode: true,
+      toldSteps: [],
     })
     const { number } = person
     return Object.assign(person, {

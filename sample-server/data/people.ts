@@ -30,6 +30,8 @@ export interface Person extends Row {
   /** What the tenant still asks a new user for. */
   askPhone: boolean
   askInviteCode: boolean
+  /** Of the club's registration, as far as it is under way. */
+  toldSteps?: number[]
   [field: string]: unknown
 }
 
@@ -65,6 +67,22 @@ export const people: Person[] = [
     saleUnitLevel: 1,
     saleUnitLevelLabel: '高级合伙人',
     resourcePackageCount: '2',
+    customerInfo: {
+      ...{ nickName: '林小满', birthday: '1996-05-21', sex: 0, description: '周末常在满觉陇泡茶' },
+      ...{ wechatId: 'xiaoman_521', douyinId: 'xiaoman521', height: '165', weight: '49.5' },
+      ...{ chestSize: '84', waistSize: '62', hipSize: '88', labelNoList: [880001, 880007, 880011] },
+      ...{
+        provinceInfo: { number: '330000', name: '浙江省' },
+        cityInfo: { number: '330100', name: '杭州市' },
+      },
+      districtInfo: { number: '330106', name: '西湖区' },
+      ...{ avatarNo: 'avatar-1', avatarUrl: picture('avatar/1.svg') },
+      photographList: [1, 7, 11].map((index) => ({
+        imgNo: `photo-${index}`,
+        imgUrl: picture(`avatar/${index}.svg`),
+      })),
+      ...{ videoNo: 'video-1', videoUrl: picture('video/1.mp4') },
+    },
   },
   person(2, '周牧之', '13900000000', 2, '杭州'),
   person(3, '沈清禾', '15800003316', 3, '上海'),

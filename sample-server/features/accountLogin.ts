@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
-import { nextNumber, operator, owner, Refusal } from '../api'
+import { nextNumber, operator, owner, Refusal, type Call } from '../api'
 import type { Person } from '../people'
+import { tellProfile } from '../profile'
 import { APP_NO } from './app'
 
 /** Login, and what a tenant asks of new users. Every SMS code is 123456; so is the sample user's password. */
@@ -123,19 +124,41 @@ export default {
       return { mdata: { bindType: person?.askInviteCode ? 1 : 2 } }
     })
 
-    /* The same as the club asks it: 0 phone, 1 invitation code, -1 nothing any more. */
-    const nextStep = (person?: Person) => (person?.askPhone ? 0 : person?.askInviteCode ? 1 : -1)
+    /* The club asks more: 0 phone, 1 invitation code, then what the tenant wants to know; -1 nothing any more. */
+    const stepsOf = ({ appNo }: Call) =>
+      configOf(appNo || APP_NO).bindDataConfigList.flatMap(({ necessity }, step) =>
+        String(necessity) === '2' ? [] : step,
+      )
+    function nextStep(call: Call): number {
+      const person = people.of(call)
+      if (person?.askPhone) return 0
+      if (person?.askInviteCode) return 1
+      const { toldSteps } = person ?? {} // the first users have told everything
+      return (toldSteps && stepsOf(call).find((step) => step > 1 && !toldSteps.includes(step))) ?? -1
+    }
+    api.get('/bindDataConfig/getBindConfigType', [], (call) => ({ ldata: stepsOf(call) }))
     api.get('/bindDataConfig/detail', [], (call) => ({
-      mdata: { type: nextStep(people.of(call)), customerInfo: people.of(call)?.customerInfo ?? {} },
+      mdata: {
+        type: nextStep(call),
+        customerInfo: people.of(call)?.customerInfo ?? {},
+        wechatInfo: '方便对方在见面前联系您',
+      },
     }))
     api.post('/bindDataConfig/save', ['type'], (call) => {
       const person = people.loggedIn(call)
       const given = call.json<Record<string, string>>('customerInfo') ?? {}
-      if (call.text('type') === '0') {
+      const step = Number(call.text('type'))
+      if (step === 0) {
         if (given.mobilePhone) bindPhone(person, given.mobilePhone, given.verificationCode)
         person.askPhone = false
-      } else bindInviteCode(person, given.inviteCode)
-      return { mdata: { nextType: nextStep(person) } }
+      } else if (step === 1) bindInviteCode(person, given.inviteCode)
+      else {
+        tellProfile(person, given)
+        person.toldSteps?.push(step)
+        if (given.nickName) person.nickname = given.nickName
+        if (given.videoNo) person.infoCollectAuditStatus = '2'
+      }
+      return { mdata: { nextType: nextStep(call) } }
     })
 
     api.post('/user/bindMobilePhone', ['phoneNumber', 'verificationCode'], (call) => {

@@ -1,22 +1,10 @@
-import { areaList } from '@vant/area-data'
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import type { Person } from '../people'
 import { picture } from '../pictures'
+import { tellProfile } from '../profile'
 
 const CODE = '123456'
-const PROFILE = [
-  'birthday',
-  'wechatId',
-  'douyinId',
-  'description',
-  'height',
-  'weight',
-  'chestSize',
-  'waistSize',
-  'hipSize',
-]
-
 /** How an account stands among those of the same person. */
 interface Linked {
   person: Person
@@ -32,9 +20,6 @@ export default {
 
     /* ---- profile ---- */
 
-    const division = (names: Record<string, string>, number: string) =>
-      names[number] ? { number, name: names[number] } : undefined
-
     const changes: Record<string, (person: Person, call: Call) => void> = {
       0(person, { text }) {
         if (!text('avatarNo')) throw new Refusal('请上传头像')
@@ -45,19 +30,8 @@ export default {
         if (!nickname || nickname.length > 10) throw new Refusal('昵称为1到10个字')
         person.nickname = person.displayNickname = nickname
       },
-      2(person, { sent, text }) {
-        const saved = { ...(person.customerInfo as object) } as Record<string, unknown>
-        for (const field of PROFILE) saved[field] = text(field)
-        if ('provinceNo' in sent) {
-          saved.locationInfo = {
-            provinceInfo: division(areaList.province_list, text('provinceNo')),
-            cityInfo: division(areaList.city_list, text('cityNo')),
-            districtInfo: division(areaList.county_list, text('districtNo')),
-            townInfo: text('townNo') ? { number: text('townNo'), name: '' } : undefined,
-          }
-        }
-        person.customerInfo = saved
-      },
+      2: (person, { sent }) => tellProfile(person, sent),
+      3: (person, { sent }) => tellProfile(person, sent),
     }
     api.post('/customerInfo/updateBasicInfo', ['updateType'], (call) => {
       const change = changes[call.text('updateType')]

@@ -12,6 +12,8 @@ export interface EditorOptions<Draft extends object> extends DraftOptions<Draft>
   askRemoval?: string
   /** Shown when it is saved; nothing for an empty text. */
   saved?: string | (() => string)
+  /** The same when the record is deleted. */
+  removed?: string
   /** In ms, from there until the page is left. */
   delay?: number
   /** Where to go then; back, unless said otherwise. */
@@ -46,7 +48,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   async function removeAndLeave(): Promise<void> {
     await options.remove!()
     form.settle()
-    void sayAndLeave(said() || '删除成功')
+    void sayAndLeave(options.removed ?? (said() || '删除成功'))
   }
 
   return { ...form, remove }

@@ -37,11 +37,15 @@ export function openLogin(query?: Params | null, mode?: Mode): Promise<void> {
   return opening
 }
 
-/** Opens the page of a step. The first three begin anew; the later ones can go back. */
+/** Opens the page of a step. The first three begin anew; the later ones can go back, and one that lies below is gone back to. */
 export function openStep(step: unknown): boolean {
   const route = isEmpty(step) ? undefined : STEPS[Number(step)]
-  if (route) void $nRouter.push(route, null, Number(step) <= 2 ? Mode.relaunch : Mode.navigate)
-  return !!route
+  if (!route) return false
+  const isFirst = Number(step) <= 2
+  const below = isFirst ? null : $nRouter.findPage(route)
+  if (below && below.index > 1) void $nRouter.back(below.index - 1)
+  else void $nRouter.push(route, null, isFirst ? Mode.relaunch : Mode.navigate)
+  return true
 }
 
 interface BackRoute {

@@ -1,4 +1,5 @@
 import { storeFile, type UploadWatch } from '@/common/api/files'
+import { durationOf } from '@/common/tools/video'
 import { materialEntityFields, subTypes } from './material'
 
 /** A file on the server that is to become a material. */
@@ -10,20 +11,6 @@ export interface UploadedFile {
   /** Of a video, in seconds. */
   duration?: number
 }
-
-/** Nothing, where the browser can't tell. */
-export const durationOf = (file: File) =>
-  new Promise<number | undefined>((resolve) => {
-    const video = document.createElement('video')
-    const url = URL.createObjectURL(file)
-    const end = () => {
-      URL.revokeObjectURL(url)
-      resolve(Number.isFinite(video.duration) ? Math.round(video.duration) : undefined)
-    }
-    video.onloadedmetadata = video.onerror = end
-    setTimeout(end, 5000)
-    Object.assign(video, { preload: 'metadata', src: url })
-  })
 
 export async function uploadMaterial(file: File, watch: UploadWatch): Promise<UploadedFile> {
   const isVideo = file.type.startsWith('video/')

@@ -39,11 +39,11 @@ const PLACES: Place[] = [
 ]
 
 /** The browser's own place where it may be asked for without a question: pages do so as they open. */
-async function position(): Promise<Position> {
+async function position(system?: 'gcj02' | 'wgs84'): Promise<Position> {
   const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
   const { latitude, longitude } = PLACES[0]!
   const fixed = { latitude, longitude }
-  return permission?.state === 'granted' ? browserPhone.position().catch(() => fixed) : fixed
+  return permission?.state === 'granted' ? browserPhone.position(system).catch(() => fixed) : fixed
 }
 
 const simulated: Partial<Phone> = {

@@ -17,7 +17,8 @@ export interface Phone {
   openUrl(url: string): Promise<void>
 
   scanCode(): Promise<string>
-  position(): Promise<Position>
+  /** In the system of Chinese maps, unless that of satellites is asked for. */
+  position(system?: 'gcj02' | 'wgs84'): Promise<Position>
   choosePoint(near?: Position): Promise<Place>
 
   call(phoneNumber: string): Promise<void>
@@ -51,7 +52,7 @@ export interface MiniProgram {
   type?: 0 | 1 | 2
 }
 
-/** In the GCJ-02 system. */
+/** In the GCJ-02 system, unless asked for otherwise. */
 export interface Position {
   latitude: number
   longitude: number

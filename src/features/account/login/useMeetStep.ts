@@ -16,13 +16,19 @@ export function useMeetStep(type: number) {
   }
   void loadNecessity()
 
-  async function save(customerInfo: object = {}): Promise<void> {
+  /** Resolves with the next step. */
+  async function send(customerInfo: object = {}): Promise<number | undefined> {
     type Saved = { nextType?: number; token?: string }
     const { mdata } = await postJson<{ mdata: Saved }>('/bindDataConfig/save', { type, customerInfo })
     beginSession(mdata?.token) // members are who they have told to be
-    if (Object.keys(customerInfo).length) await told()
-    gotoReg(mdata?.nextType)
+    return mdata?.nextType
   }
 
-  return { maySkip, save }
+  async function save(customerInfo: object = {}): Promise<void> {
+    const next = await send(customerInfo)
+    if (Object.keys(customerInfo).length) await told()
+    gotoReg(next)
+  }
+
+  return { maySkip, send, save }
 }

@@ -4,20 +4,13 @@ import { sameCode, type Code } from '@/common/codes'
 import { $toast } from '@/common/tools/toast'
 
 /** What members tell of themselves. Typed values are texts; the empty text is none. */
-export interface Profile {
+export interface Profile extends TypedProfile {
   birthday: string
   /** 0 female, 1 male. */
   sex: 0 | 1
-  wechatId: string
-  douyinId: string
-  description: string
-  height: string
-  weight: string
-  chestSize: string
-  waistSize: string
-  hipSize: string
   place: Place
 }
+export type TypedProfile = Record<Typed, string>
 
 interface Place {
   text: string
@@ -45,6 +38,7 @@ const TYPED = [
   'waistSize',
   'hipSize',
 ] as const
+type Typed = (typeof TYPED)[number]
 
 interface Division {
   number?: Code
@@ -53,14 +47,16 @@ interface Division {
 type Divisions = Partial<Record<'provinceInfo' | 'cityInfo' | 'districtInfo' | 'townInfo', Division | null>>
 
 /** The saved profile, as far as the member has told. */
-export type SavedProfile = Partial<Record<(typeof TYPED)[number] | 'birthday' | 'sex', Code | null>> &
+export type SavedProfile = Partial<Record<Typed | 'nickName' | 'birthday' | 'sex', Code | null>> &
   Divisions & { locationInfo?: Divisions | null }
+
+export const readTyped = (saved: SavedProfile = {}): TypedProfile =>
+  Object.fromEntries(TYPED.map((name) => [name, String(saved[name] ?? '')])) as TypedProfile
 
 export function readProfile(saved: SavedProfile = {}): Profile {
   const { provinceInfo, cityInfo, districtInfo } = saved.locationInfo ?? saved
-  const typed = Object.fromEntries(TYPED.map((name) => [name, String(saved[name] ?? '')]))
   return {
-    ...(typed as Record<(typeof TYPED)[number], string>),
+    ...readTyped(saved),
     birthday: String(saved.birthday ?? '').slice(0, 10),
     sex: sameCode(saved.sex, 1) ? 1 : 0,
     place: { text: [provinceInfo, cityInfo, districtInfo].map((division) => division?.name ?? '').join('') },
@@ -84,6 +80,10 @@ function decimal(text: string): string {
   return ''
 }
 
+/** With exactly one digit after the point, rounded as people do it. */
+export const oneDecimal = (text: string): string =>
+  text && (Math.round(Math.round(Number(text) * 100) / 10) / 10).toFixed(1)
+
 /** Makes of what has been typed into a field what may stand there. */
 export const profileRules: Partial<Record<keyof Profile, (text: string) => string>> = {
   wechatId: identifier,
@@ -96,8 +96,8 @@ export const profileRules: Partial<Record<keyof Profile, (text: string) => strin
 }
 
 export const profileChecks = {
-  birthday: (profile: Profile): Checks => [[!profile.birthday, '请输入您的生日']],
-  body: (profile: Profile, { sizes = true } = {}): Checks => [
+  birthday: (profile: Pick<Profile, 'birthday'>): Checks => [[!profile.birthday, '请输入您的生日']],
+  body: (profile: TypedProfile, { sizes = true } = {}): Checks => [
     [!profile.douyinId, '请输入您的抖音号'],
     [!profile.height, '请输入您的身高'],
     [!profile.weight, '请输入您的体重'],

@@ -100,5 +100,5 @@ it('shows a birthday in three boxes, also after one whose month and day were equ
   const { wrapper } = await open({ ...customerInfo, birthday: '1996-04-04' })
   wrapper.getComponent(ZnbDate).vm.$emit('update:modelValue', '1997-04-05')
   await flushPromises()
-  expect(wrapper.findAll('.boxes span').map((box) => box.text())).toEqual(['1997', '04', '05'])
+  expect(wrapper.findAll('.profile-boxes span').map((box) => box.text())).toEqual(['1997', '04', '05'])
 })

@@ -1,0 +1,13 @@
+/** How long a video is, in seconds; nothing, where the browser can't tell. */
+export const durationOf = (file: File) =>
+  new Promise<number | undefined>((resolve) => {
+    const video = document.createElement('video')
+    const url = URL.createObjectURL(file)
+    const end = () => {
+      URL.revokeObjectURL(url)
+      resolve(Number.isFinite(video.duration) ? Math.round(video.duration) : undefined)
+    }
+    video.onloadedmetadata = video.onerror = end
+    setTimeout(end, 5000)
+    Object.assign(video, { preload: 'metadata', src: url })
+  })

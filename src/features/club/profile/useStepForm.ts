@@ -1,0 +1,82 @@
+import { computed, ref } from 'vue'
+import { getExisting, getRows } from '@/common/api/base'
+import { isOneOf, type Code } from '@/common/codes'
+import { useForm, type Checks } from '@/composables/useForm'
+import type { SavedProfile } from '@/features/account/profile/fields'
+import { useMeetStep } from '@/features/account/login/useMeetStep'
+import { gotoReg } from '@/store/registration'
+
+/** How far a member's registration is, and what they have told in it. */
+export interface Registration {
+  customerInfo?: SavedProfile & Proofs & { labelNoList?: Code[] }
+  wechatInfo?: string
+}
+
+/** What shows that members are who they say. */
+export interface Proofs {
+  avatarNo?: string
+  avatarUrl?: string
+  photographList?: { imgNo: string; imgUrl: string }[]
+  videoNo?: string
+  videoUrl?: string
+}
+
+export const getRegistration = () => getExisting<Registration>('/bindDataConfig/detail')
+
+/** The first steps begin anew: there is nothing to go back to. */
+const FIRST_WITH_WAY_BACK = 3
+
+interface StepOptions<Draft extends object> {
+  step: number
+  empty: () => Draft
+  read: (registration: Registration) => Draft | Promise<Draft>
+  check?: (draft: Draft) => Checks
+  /** What is sent of the draft. */
+  fields: (draft: Draft) => object
+  /** Says that it worked, and leaves time to read it. */
+  tell?: () => Promise<unknown>
+}
+
+/** A step of the registration with a form to fill in: `<StepForm :step="step">` draws it. */
+export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
+  const { step, empty, read, check, fields, tell } = options
+  const { maySkip, send } = useMeetStep(step)
+
+  const form = useForm<Draft, number | undefined>({
+    empty,
+    load: async () => read(await getRegistration()),
+    check,
+    send: (draft) => send(fields(draft)),
+    async sent(next) {
+      await tell?.()
+      gotoReg(next)
+    },
+  })
+
+  async function skip(): Promise<void> {
+    if (form.busy.value) return
+    form.busy.value = true
+    try {
+      const next = await send()
+      form.settle()
+      gotoReg(next)
+    } finally {
+      form.busy.value = false
+    }
+  }
+
+  /** The step before this one, if there is any. */
+  const before = ref<Code>()
+  async function findWayBack(): Promise<void> {
+    const steps = await getRows<Code>('/bindDataConfig/getBindConfigType')
+    before.value = steps.find((_, index) => isOneOf(step, [steps[index + 1]]))
+  }
+  if (step >= FIRST_WITH_WAY_BACK) void findWayBack()
+
+  const complete = computed(() => !check?.(form.draft.value).some(([failed]) => failed))
+
+  return { ...form, complete, maySkip, skip, before }
+}
+
+/** What draws a step needs of it. */
+export type StepForm = Omit<ReturnType<typeof useStepForm>, 'draft'>
