@@ -1,33 +1,7 @@
 import type { SampleFeature } from '..'
-import { page, Refusal } from '../api'
+import { page } from '../api'
 import { picture } from '../pictures'
 import { allianceGoods } from './alliance'
-
-/** A list of goods that managers have put together, by channels. */
-const blocks: Record<string, { title: string; channels: string[] }> = {
-  870001: { title: '今日高佣好物', channels: ['居家', '厨房', '食品', '电器', '生鲜'] },
-}
-
-const envelopes = (...rows: [amount: string, remarks: string][]) =>
-  rows.map(([amountStr, remarks]) => ({ amountStr, remarks }))
-const takeOutPictures = [
-  {
-    title: '美团/饿了么',
-    name: 'both',
-    redEnvelopeList: envelopes(
-      ['56', '美团外卖'],
-      ['20', '美团买菜'],
-      ['66', '饿了么'],
-      ['15', '饿了么超市'],
-    ),
-  },
-  {
-    title: '美团',
-    name: 'meituan',
-    redEnvelopeList: envelopes(['56', '外卖红包'], ['20', '买菜红包'], ['12', '早餐红包'], ['8', '夜宵红包']),
-  },
-  { title: '饿了么', name: 'ele', redEnvelopeList: [] },
-]
 
 const applications = [
   { label: '淘宝', name: 'taobao', skipType: 0, allianceType: 0 },
@@ -58,29 +32,6 @@ export default {
       ),
     }))
 
-    const blockOf = (number: string) => {
-      const block = blocks[number]
-      if (!block) throw new Refusal('页块不存在')
-      return block
-    }
-    api.get('/pageBlock/getProductListPageMsg', ['pageBlockNo'], ({ text }) => {
-      const { title, channels } = blockOf(text('pageBlockNo'))
-      return { mdata: { title }, ldata: channels.map((name) => ({ name })) }
-    })
-    api.get(
-      '/pageBlock/getProductListPage',
-      ['pageBlockNo', 'channelIndex', 'pageNo', 'pageSize'],
-      (call) => {
-        const channel = blockOf(call.text('pageBlockNo')).channels[Number(call.text('channelIndex'))]
-        return {
-          ldata: page(
-            call,
-            allianceGoods.filter(({ kind }) => kind === channel),
-          ),
-        }
-      },
-    )
-
     api.get('/product/getChannelLink', ['allianceType'], ({ text }) => {
       const address = `https://${text('allianceType') === '6' ? 'ele' : 'meituan'}.example/coupon`
       return { mdata: { linkUrl: address, h5PageUrl: address } }
@@ -92,16 +43,6 @@ export default {
         picNotRebateTipWord: '每天都能领的外卖红包，分享给你',
         takeOutTipWord: '每日可领，下单再返4.8%',
       },
-    }))
-    api.get('/pageBlock/getTakeOutSharePicPageBlock', ['pageNo', 'pageSize'], () => ({
-      ldata: takeOutPictures.map(({ title, name, redEnvelopeList }) => ({
-        title,
-        takeOutSharePicPageContentParam: {
-          redEnvelopesShowFlag: redEnvelopeList.length > 0,
-          redEnvelopeList,
-          backgroundPicUrl: picture(`take-out/${name}.svg`),
-        },
-      })),
     }))
   },
   examples: {

@@ -27,8 +27,16 @@ export default {
       const { url, materialNo } = keep(call, 'file')
       return { mdata: { ossUrl: url, materialNo, size: (call.sent.file as File).size } }
     })
-    for (const path of ['getQRCodeShowImgUrl', 'getPromotionUrl', 'getShareContentImgUrl'])
+    for (const path of [
+      'getQRCodeShowImgUrl',
+      'getPromotionUrl',
+      'getShareContentImgUrl',
+      'uploadShareTakeOutPic',
+    ])
       api.post(`/upload/${path}`, ['picFile'], (call) => ({ mdata: { ossUrl: keep(call, 'picFile').url } }))
+    api.post('/upload/uploadPageBlockFile', ['file'], (call) => ({
+      mdata: { ossUrl: keep(call, 'file').url },
+    }))
     api.post('/upload/getVideoUrl', ['videoFile'], (call) => ({
       mdata: { ossUrl: keep(call, 'videoFile').url },
     }))

@@ -3,7 +3,7 @@ import { phone } from '@/platform/phone'
 import { useCopyStore } from '@/store/modules/copy'
 
 /** Puts a text on the clipboard, and tells the user and the caller whether it worked. */
-export async function copy(text: string): Promise<boolean> {
+export async function copy(text: string, said = '已经复制到剪切板'): Promise<boolean> {
   const own = useCopyStore()
   const before = own.copyContent
   own.setCopyContent(text)
@@ -14,6 +14,6 @@ export async function copy(text: string): Promise<boolean> {
     $toast('复制失败，请重新复制')
     return false
   }
-  $toast('已经复制到剪切板', 1500)
+  $toast(said, 1500)
   return true
 }

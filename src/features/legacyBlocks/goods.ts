@@ -1,0 +1,34 @@
+import { sameCode, type Code } from '@/common/codes'
+
+/** Goods of an outside platform, as the server makes them of their link. */
+export interface Goods {
+  itemId: string
+  allianceType: Code
+  itemIdForShow?: string
+  pictUrl?: string
+  allianceTypeLogoUrl?: string
+  shortTitle?: string
+  title?: string
+  shopTitle?: string
+  url?: string
+}
+
+/** The same as a block keeps them. */
+export interface GoodsEntry {
+  allianceType: Code
+  productId: string
+  itemIdForShow?: string
+}
+
+const PINDUODUO = 3
+
+/** Pinduoduo's have a second number. */
+export const asEntry = ({ allianceType, productId, itemIdForShow }: GoodsEntry): GoodsEntry => ({
+  allianceType,
+  productId,
+  ...(sameCode(allianceType, PINDUODUO) && { itemIdForShow }),
+})
+export const entryOf = ({ itemId, ...goods }: Goods): GoodsEntry => asEntry({ ...goods, productId: itemId })
+
+export const isSameGoods = (one: GoodsEntry, other: GoodsEntry): boolean =>
+  sameCode(one.productId, other.productId) && sameCode(one.allianceType, other.allianceType)

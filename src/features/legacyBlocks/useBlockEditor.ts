@@ -1,0 +1,75 @@
+import { ref } from 'vue'
+import { sameCode } from '@/common/codes'
+import { useEditor, type EditorOptions } from '@/composables/useEditor'
+import { usePage } from '@/platform/usePage'
+import { getBlock, getTemplates, store, templateText, type BlockRow, type BlockTemplate } from './block'
+
+/** What blocks of all templates have. An editor sends those that its draft has. */
+export const newBlock = () => ({
+  numberStr: '',
+  name: '',
+  description: '',
+  resourceZoneMainTitle: '',
+  targetTypeStr: '',
+  targetParam: '',
+})
+export type BlockFields = Partial<ReturnType<typeof newBlock>>
+const FIELDS = Object.keys(newBlock())
+
+const pick = <Fields extends object>(from: Fields, names: string[]): Partial<Fields> =>
+  Object.fromEntries(Object.entries(from).filter(([name]) => names.includes(name))) as Partial<Fields>
+
+interface Options<Draft extends object, Detail extends object> extends Omit<
+  EditorOptions<Draft>,
+  'load' | 'save'
+> {
+  /** Its id. */
+  template: number
+  /** The content in the draft, out of the block as it was loaded. */
+  read: (block: Detail) => Partial<Draft>
+  /** What the template makes of the draft: one field, as which the server knows it. */
+  content: (draft: Draft) => object
+}
+
+/** The editor of one block, whose number is in the address if it exists. `<BlockEditor :editor="editor">` draws it. */
+export function useBlockEditor<Draft extends BlockFields, Detail extends object = Draft>(
+  options: Options<Draft, Detail>,
+) {
+  const { numberStr = '', pageBlockTemplateNoStr = '' } = usePage<Partial<BlockRow>>().query
+  const template = ref<BlockTemplate>()
+  /** The block stays with the template it was made of. */
+  const templateNo = () => (numberStr && pageBlockTemplateNoStr) || template.value?.number
+
+  async function load(): Promise<Draft> {
+    const [templates, block] = await Promise.all([
+      getTemplates(),
+      numberStr ? getBlock<Detail>(numberStr) : undefined,
+    ])
+    template.value = templates.find(({ id }) => sameCode(id, options.template))
+    const draft = options.empty()
+    return block
+      ? {
+          ...draft,
+          ...pick(
+            block,
+            FIELDS.filter((name) => name in draft),
+          ),
+          ...options.read(block),
+        }
+      : draft
+  }
+
+  const editor = useEditor<Draft>({
+    ...options,
+    load,
+    check: (draft) => [[!templateNo(), '页块模板不存在，无法保存'], ...(options.check?.(draft) ?? [])],
+    save: (draft) =>
+      store(numberStr ? '/pageBlock/updatePageBlock' : '/pageBlock/insertPageBlock', {
+        ...pick(draft, FIELDS),
+        ...(numberStr && { numberStr }),
+        pageBlockTemplateNoStr: templateNo(),
+        pageContentParam: options.content(draft),
+      }),
+  })
+  return { ...editor, numberStr, templateText: () => (template.value ? templateText(template.value) : '') }
+}
