@@ -65,6 +65,7 @@ export function createRecords() {
     providers: owned('服务商', data.providers),
     demands: new Collection('需求', data.demands),
     demandTasks: new Collection('任务单', data.demandTasks),
+    invitations: new Collection('邀约', data.invitations),
     chats: new Chats(),
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */

@@ -114,6 +114,7 @@ const PAGES = {
   people: '900004',
   stories: '900005',
   campus: '900006',
+  meetings: '900007',
 }
 const SHARE_POPUP = '850001'
 
@@ -184,7 +185,7 @@ const grid = (name: string, title: string, columns: number, entries: object[], e
   })
 const offered = <T extends { targetType: string }>(...entries: T[]): T[] =>
   entries.filter(({ targetType }) => isBuilt(targetType))
-/** What one can do, by subject: "store 23 商品" is a sign, the type of target that it leads to, and its name. */
+/** What one can do, by subject: "store 23 商品" is a sign, the type of target, its name, and maybe what it is to show. */
 const tools = (title: string, subjects: Record<string, string>, condition = always()) =>
   block(16, title, {
     leftTitle: {},
@@ -200,8 +201,8 @@ const tools = (title: string, subjects: Record<string, string>, condition = alwa
               .trim()
               .split(/\s{2,}/)
               .map((row) => {
-                const [sign, type, label] = row.split(' ') as [string, string, string]
-                return target(label, icon(sign), Number(type))
+                const [sign, type, label, param] = row.split(' ') as [string, string, string, string?]
+                return target(label, icon(sign), Number(type), param ? JSON.parse(param) : undefined)
               }),
           ),
         }))
@@ -443,7 +444,8 @@ page('5', '我的', '我的', {
           story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,
         服务: `
           service 83 服务商  new 84 申请服务商  story 92 需求  story 90 分发需求  delivery 96 任务单  bank 97 进件审核
-          group 100 分发员  member 103 审核员  points 117 达人审核  coupon 223 事项`,
+          group 100 分发员  member 103 审核员  points 117 达人审核  coupon 223 事项
+          story 209 邀约 {"isAdmin":true}`,
         设置: `
           gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控
           group 61 切换后台`,
@@ -452,7 +454,8 @@ page('5', '我的', '我的', {
     ),
     tools('更多服务', {
       约见: `
-        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的  group 209 邀约列表
+        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的
+        group 0 约茶友 {"pageNo":"${PAGES.meetings}"}
         story 112 我的动态  coupon 203 活动报名  points 204 人气排行  delivery 207 接单管理  new 116 能力标签
         coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
       推广: `
@@ -537,6 +540,7 @@ own(PAGES.monitoring, '监控提醒', block(35, '监控事件'), block(34, '监�
 own(PAGES.code, '做二维码', block(33, '二维码'))
 own(PAGES.people, '小集朋友', friends)
 own(PAGES.stories, '小集故事', stories)
+own(PAGES.meetings, '约茶友', block(63, '邀约广场'))
 own(
   PAGES.campus,
   '云栖园区',

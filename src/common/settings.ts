@@ -31,6 +31,8 @@ export const settings = {
   shortLinkHost: read('VITE_SHORT_LINK_HOST', location.origin),
   /** Opens what members of the club share. */
   clubHost: read('VITE_CLUB_HOST', location.origin),
+  /** The picture beside a shared invitation; the tenant's logo without it. */
+  clubCover: read('VITE_CLUB_COVER'),
   weChatAppId: read('VITE_WECHAT_APP_ID'),
   weChatPayAppId: read('VITE_WECHAT_PAY_APP_ID'),
   /** Shared when a target of that kind names no mini program of its own. */

@@ -68,6 +68,7 @@ const calls: Record<string, Lasting> = {
   '/accountOrder/alter': { name: '执行记录修改', look: 0 },
   '/demandTask/distribute': { name: '分发', look: 2 },
   '/demandTask/receiveOrder': { name: '接单', look: taskList },
+  '/inviteAppointment/placeOrder': { name: '下单', look: orders },
   '/demand/payServiceFee': { name: '支付', goesOn: true },
   '/sellerEntity/insertOrUpdateSellerProduct': { name: '商品保存', look: 1 },
 }

@@ -301,7 +301,9 @@ export const skipList: readonly TargetType[] = [
   page(206, '跳转到内部页面-秀场', '/shopPages/home/fourth'),
   page(207, '跳转到内部页面-接单管理', '/packageCustomer3/meet/person/label-time'),
   page(208, '跳转到内部页面-个人资料', '/packageCustomer1/mine-info/set-more'),
-  page(209, '跳转到内部页面-邀约列表', '/packageCustomer1/customer/Invitation/meet-square'),
+  page(209, '跳转到内部页面-邀约列表', '/packageCustomer1/customer/Invitation/meet-square', () => ({
+    entity: asSeller(),
+  })),
   action(210, '发送文本到本机剪切板', copyText),
   action(211, '发送图片到本机存储', savePicture),
   action(212, '发送文本到微信好友', sendText('chat')),
