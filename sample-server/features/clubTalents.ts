@@ -104,7 +104,9 @@ export default {
       operator,
       people.list({
         same: { infoCollectAuditStatus: 'auditStatus', inviteCode: 'inviteCode', customerNo: 'customerNo' },
-        where: (person, { text }) => !text('auditType') || at(person) % 2 === Number(text('auditType')) - 1,
+        where: (person, { text }) =>
+          !!person.infoCollectAuditStatus &&
+          (!text('auditType') || at(person) % 2 === Number(text('auditType')) - 1),
         show: applicationOf,
       }),
     )

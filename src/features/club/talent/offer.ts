@@ -1,5 +1,6 @@
 import { existing, get, getRows } from '@/common/api/base'
 import { isOneOf, sameCode, type Code } from '@/common/codes'
+import type { OperateEntity } from '@/store/entities'
 import type { Label } from '../label'
 import { colourOf } from './profile'
 
@@ -40,8 +41,8 @@ interface Category {
 const colours = ['#fde57e', '#5ce5c2', '#95bfff', '#fd9ab0']
 
 /** The labels that there are, and what the talent offers. */
-export async function loadOffers(whose: { customerNo?: unknown }, isManager = false) {
-  const { operatedEntityType, operatedEntityNo } = whose as Record<string, unknown>
+export async function loadOffers(whose: OperateEntity, isManager = false) {
+  const { operatedEntityType, operatedEntityNo } = whose
   const [categories, answer] = await Promise.all([
     getRows<Category>('/label/category/getListByLoginApp', {
       includeLabel: true,
