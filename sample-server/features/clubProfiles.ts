@@ -9,7 +9,8 @@ interface Contact {
   phone?: string
 }
 
-const LABELS =
+/** How friends see a member; the first has number 880001. */
+export const LABELS =
   '爱笑 细心 慢性子 会讲故事 守时 会做饭 爱喝茶 早起 夜猫子 爱爬山 会拍照 喜欢猫 喜欢狗 话不多 路痴 手巧 爱唱歌 会修东西'
 
 /** What members of the club tell of themselves, and whom to call when something feels wrong. */

@@ -7,6 +7,7 @@ import type { Person } from '../people'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { guestOf } from './catalogue'
+import { LABELS } from './clubProfiles'
 
 interface Scheme extends Row {
   customerNo: string
@@ -24,6 +25,13 @@ interface Offer {
   servicePeriodName?: string
 }
 
+interface Profile {
+  photographList?: { imgUrl: string }[]
+  videoUrl?: string
+  labelNoList?: (string | number)[]
+  [field: string]: unknown
+}
+
 interface Settings {
   serviceStatus: string
   labelParamList: Offer[]
@@ -32,7 +40,8 @@ interface Settings {
 
 /** The category of tags that say what somebody is good at. */
 const SKILLS = '3305'
-const TRAITS = ['爱笑', '细心', '慢性子', '会讲故事', '守时']
+const FIRST_TRAIT = 880001
+const TRAITS = LABELS.split(' ')
 const WORDS = [
   '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
   '开过三年小饭馆，最拿手的是一碗片儿川。',
@@ -56,7 +65,8 @@ export default {
     const at = (person: Person) => Math.max(people.rows.indexOf(person) - 1, 0)
     /** By the portraits that are men's. */
     const sexOf = ({ avatarUrl }: Person) => Number(/\/(2|4|6|9|12)\.svg/.test(avatarUrl))
-    const profileOf = (person: Person) => (person.customerInfo ?? {}) as Record<string, unknown>
+    /** What they have told themselves. */
+    const profileOf = (person: Person) => (person.customerInfo ?? {}) as Profile
 
     /* ---- applications: each person has one, whose state stands in their record ---- */
 
@@ -66,10 +76,11 @@ export default {
       const index = at(person)
       const { constellation } = guestOf(person, index)
       const status = Number(person.infoCollectAuditStatus ?? 1)
+      const { photographList, videoUrl = picture('video/1.mp4'), ...profile } = profileOf(person)
       return {
         number: applicationNo(person),
         name: person.nickname,
-        gender: sexOf(person),
+        gender: profile.sex ?? sexOf(person),
         birthday: `${1994 + (index % 9)}-0${1 + (index % 9)}-1${index % 9}`,
         applyTime: daysAgo(index + 1, '15:24'),
         phone: person.phone,
@@ -83,8 +94,9 @@ export default {
         relatedNo: person.customerNo,
         constellation,
         ...bodyOf(person),
-        pictureUrl: [person.avatarUrl, person.avatarUrl, person.avatarUrl],
-        videoUrl: picture('video/1.mp4'),
+        ...profile,
+        pictureUrl: photographList?.map(({ imgUrl }) => imgUrl) ?? Array<string>(3).fill(person.avatarUrl),
+        videoUrl,
       }
     }
     const bodyOf = (person: Person) => {
@@ -225,7 +237,10 @@ export default {
       const index = at(person)
       const { afterFewYear, constellation } = guestOf(person, index)
       const { labelParamList } = settingsOf(person)
-      const traits = [0, 1, 3].map((step) => (index + step) % TRAITS.length)
+      const { labelNoList, ...profile } = profileOf(person)
+      const traits =
+        labelNoList?.map((number) => Number(number) - FIRST_TRAIT) ??
+        [0, 5, 8].map((step) => (index + step) % TRAITS.length)
       return {
         mdata: {
           avatarUrl: person.avatarUrl,
@@ -238,10 +253,10 @@ export default {
           ...bodyOf(person),
           wechatId: `xiaoji_${person.inviteCode}`,
           douyinId: index % 2 ? `dy${person.inviteCode}` : '',
-          ...profileOf(person),
+          ...profile,
           serviceStatus: Number(person.serviceStatus),
           labelList: [
-            ...traits.map((trait) => ({ type: 0, number: `T${trait}`, name: TRAITS[trait] })),
+            ...traits.map((trait) => ({ type: 0, number: String(FIRST_TRAIT + trait), name: TRAITS[trait] })),
             ...labelParamList.map(({ labelNo, duration, unitPrice, servicePeriodNo = '' }) => ({
               ...{ type: 1, number: labelNo, name: tags.find(labelNo)?.name, duration, unitPrice },
               servicePeriodInfo: schemes.find(servicePeriodNo),
