@@ -121,6 +121,12 @@ const ofShop = (number: string, name: string, drawing: string, relations: Relati
   relations,
 })
 
+const ofEstate = (...category: Parameters<typeof ofShop>): ShopCategory => ({
+  ...ofShop(...category),
+  ownerNo: '240001',
+  type: '4',
+})
+
 /** The app has one for each category of its goods. */
 export const shopCategories: ShopCategory[] = [
   ...categories.map((category, index) => ({
@@ -134,6 +140,8 @@ export const shopCategories: ShopCategory[] = [
   ofShop('320100', '新茶', 'tea', [filedUnder('310101', '绿茶'), filedUnder('310104', '白茶岩茶')]),
   ofShop('320200', '茶席', 'teaware', [filedUnder('310200', '茶器')]),
   ofShop('320300', '小点心', 'pastry', [filedUnder('310400', '点心')]),
+  ofEstate('330100', '送菜到家', 'pantry', [filedUnder('310500', '粮油')]),
+  ofEstate('330200', '楼下茶歇', 'pastry', [filedUnder('310400', '点心')]),
 ]
 
 /** What the home page shows in large, and the category that it leads to. */

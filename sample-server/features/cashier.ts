@@ -180,7 +180,12 @@ export default {
 
     /* ---- accounts ---- */
 
-    api.get('/goodsTradeOrder/cashier', ['operationType'], () => ({ ldata: offered() }))
+    /* A household's bill is paid from its fee account. */
+    api.get('/goodsTradeOrder/cashier', ['operationType'], ({ text }) => {
+      if (!text('billingNo')) return { ldata: offered() }
+      const { amount } = ledger.accounts.get(text('balanceNo'))
+      return { ldata: [{ ...way(0), title: '住户费用户', type: '9', balance: money(amount) }] }
+    })
 
     api.post('/payment/rechargePay', ['amount', 'accountBalanceNo'], (call) => {
       const { number: to } = ledger.accounts.get(call.text('accountBalanceNo'))

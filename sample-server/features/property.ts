@@ -69,11 +69,10 @@ export default {
       entityList: ownersOf(estate),
       clientList: [{ type: '0', url: 'https://estate.shanwai.example', relatedNo: '-1' }],
     })
-    api.post(
-      '/buildingSystem/realEstate/list',
-      [...operator, 'queryOwnerEntityNo', 'pageNo'],
-      estates.list({ same: { ownerNo: 'queryOwnerEntityNo' }, show: managed }),
-    )
+    api.post('/buildingSystem/realEstate/list', [...operator, 'queryOwnerEntityNo', 'pageNo'], (call) => {
+      const owners = entities.of(call)
+      return estates.list({ where: ({ ownerNo = '' }) => owners.includes(ownerNo), show: managed })(call)
+    })
     api.post('/buildingSystem/realEstate/detail', ['number', ...operator], ({ text }) => {
       const estate = estates.get(text('number'))
       const sellerEntityNo = entities.above(estate.number, '3')?.number

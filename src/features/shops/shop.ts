@@ -1,7 +1,7 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
 import { entityTypeInfo } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
-import { asNamed, operator } from '@/composables/acting'
+import { asNamed, isRole, operator, role } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
 import type { WithPapers } from './papers'
@@ -57,6 +57,12 @@ export interface ShopDetail extends WithPapers {
 
 export const ownerText = ({ entityInviteCode, ...owner }: NamedEntity): string =>
   entityLabel({ ...owner, inviteCode: entityInviteCode })
+
+/** Whose it is, and who is above them: for those who see more than their own. */
+export const ownersText = ({ clientList, entityList }: Pick<ShopRow, 'clientList' | 'entityList'>): string =>
+  clientList?.length && isRole(role.business, role.system)
+    ? (entityList ?? []).slice(0, 2).map(ownerText).join(' <- ')
+    : ''
 
 /** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
 export function callerOf(query: OperateEntity): OperateEntity {

@@ -47,6 +47,7 @@ export const useAppManageStore = defineStore('appManage', () => {
     setSelectAppInfoFunc,
     setSelectShopInfoFunc,
     setSelectRealEstateInfoFunc,
+    forgetShop,
     forgetSelections,
   }
 })

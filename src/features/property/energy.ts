@@ -1,0 +1,66 @@
+import dayjs from 'dayjs'
+import { postJson } from '@/common/api/base'
+import type { Point } from '@/components/znb-chart/points'
+import { operator } from '@/composables/acting'
+import { currentCustomer } from '@/store/session'
+
+const USED = { usedTotal: '用量' }
+const ofWater = { noun: '用水量', unit: '吨', measure: '吨', columns: USED }
+const ofElectricity = {
+  noun: '用电量',
+  unit: 'kw/h',
+  measure: '千瓦时',
+  /** What was used in all, and at which price of the day. */
+  columns: { ...USED, highestUsed: '尖', highUsed: '峰', middleUsed: '平', lowestUsed: '谷' },
+}
+
+export const ELECTRICITY = '4'
+/** How the use of what a bill of this kind is for is told. */
+export const energyOf = (billingType: string) => (billingType === ELECTRICITY ? ofElectricity : ofWater)
+
+/** What was used on a day, or in a month. */
+export interface Usage {
+  date?: string
+  data?: { [field: string]: string | number | undefined }
+}
+
+export interface UsageAnswer {
+  ldata?: Usage[]
+  /** By day. */
+  mdata?: { usedTotal?: Record<string, string | number> }
+}
+
+export const monthOf = ({ date = '' }: Usage): string => date.split('-')[1] ?? ''
+
+/** The days up to yesterday. */
+export function daily({ mdata }: UsageAnswer, count: number): Point[] {
+  const today = dayjs()
+  return Array.from({ length: count }, (_, index) => {
+    const day = today.subtract(count - index, 'day')
+    return { name: day.format('M.D'), value: Number(mdata?.usedTotal?.[day.format('YYYY-MM-DD')] ?? 0) }
+  })
+}
+
+export const monthly = ({ ldata = [] }: UsageAnswer): Point[] =>
+  Array.from({ length: 12 }, (_, index) => {
+    const usage = ldata.find((row) => Number(monthOf(row)) === index + 1)
+    return { name: `${index + 1}月`, value: Number(usage?.data?.usedTotal ?? 0) }
+  })
+
+export const totalOf = (rows: Usage[], field: string): string =>
+  rows.reduce((sum, { data }) => sum + Number(data?.[field] ?? 0), 0).toFixed(2)
+
+/** What a customer's use is charged by. */
+export interface BillingSetting {
+  number: string
+}
+
+export async function billingSettings(billingType: string, pageSize: number): Promise<BillingSetting[]> {
+  const { customerNo } = await currentCustomer()
+  const asked = { billingType, pageNo: 1, pageSize, ...operator() }
+  const { ldata } = await postJson<{ ldata: BillingSetting[] }>(
+    '/buildingSystem/billingSettings/listByCustomer',
+    { ...asked, queryOwnerEntityNo: customerNo, queryOwnerEntityType: '7' },
+  )
+  return ldata ?? []
+}
