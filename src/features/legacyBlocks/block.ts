@@ -90,11 +90,11 @@ export async function store(path: string, fields: object, failed = '保存失败
   throw reported(new Error('nothing was saved'))
 }
 
-/** What has got a priority comes first, in its order; the rest stays as it is. */
 interface Sorted {
   sort?: Code
 }
 const hasPriority = ({ sort = '' }: Sorted) => sort !== ''
+/** Rows with a typed priority, in its order; they stand before all `others`. */
 export const prior = <Row extends Sorted>(rows: Row[]): Row[] =>
   rows.filter(hasPriority).sort((one, other) => Number(one.sort) - Number(other.sort))
 export const others = <Row extends Sorted>(rows: Row[]): Row[] => rows.filter((row) => !hasPriority(row))

@@ -13,7 +13,7 @@ export const newBlock = () => ({
   targetTypeStr: '',
   targetParam: '',
 })
-export type BlockFields = Partial<ReturnType<typeof newBlock>>
+type BlockFields = Partial<ReturnType<typeof newBlock>>
 const FIELDS = Object.keys(newBlock())
 
 const pick = <Fields extends object>(from: Fields, names: string[]): Partial<Fields> =>
@@ -47,16 +47,9 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
     ])
     template.value = templates.find(({ id }) => sameCode(id, options.template))
     const draft = options.empty()
-    return block
-      ? {
-          ...draft,
-          ...pick(
-            block,
-            FIELDS.filter((name) => name in draft),
-          ),
-          ...options.read(block),
-        }
-      : draft
+    if (!block) return draft
+    const common = FIELDS.filter((name) => name in draft)
+    return { ...draft, ...pick(block, common), ...options.read(block) }
   }
 
   const editor = useEditor<Draft>({
