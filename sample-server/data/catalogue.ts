@@ -99,6 +99,7 @@ export interface ShopCategory extends Category {
   /** "0" for a hidden one. */
   showFlag: string
   defaultFlag?: string
+  rootFlag?: string
   iconMaterialFileNo?: string
   /** "1" when an algorithm chooses what is in it. */
   selectedType: string

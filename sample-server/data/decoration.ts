@@ -444,7 +444,8 @@ page('5', '我的', '我的', {
           story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,
         服务: `
           service 83 服务商  new 84 申请服务商  story 92 需求  story 90 分发需求  delivery 96 任务单  bank 97 进件审核
-          group 100 分发员  member 103 审核员  points 117 达人审核  coupon 223 事项
+          group 100 分发员  member 103 审核员  points 117 达人审核
+          coupon 223 工单分配 {"title":"工单分配","viewType":0}
           story 209 邀约 {"isAdmin":true}`,
         设置: `
           gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控
@@ -558,6 +559,11 @@ own(
       'points 225 电费  new 226 水费  store 227 租金  coupon 228 押金  service 229 物业费  gift 230 能耗费',
     园区服务: 'group 224 住户信息  points 231 用电分析  new 232 用水分析',
   }),
+  grid('报事报修', '报事报修', 4, [
+    target('报事报修', icon('service'), 223, { title: '报事报修', viewType: 1 }),
+    target('待我实施', icon('delivery'), 223, { title: '待我实施', viewType: 1, executeStatus: 1 }),
+    target('待我验收', icon('points'), 223, { title: '待我验收', viewType: 2, executeStatus: 4 }),
+  ]),
 )
 
 /* ---- on computers ---- */

@@ -2,12 +2,14 @@ import type { SampleFeature } from '..'
 import { operator, owner, Refusal, type Call } from '../api'
 import { treeOf, type Row } from '../collection'
 import type { Relation, ShopCategory } from '../data/catalogue'
+import { WORK_ORDERS } from '../data/workOrders'
 import { SYSTEM } from '../entities'
 
 const CONTENT = '1'
 const ofApps = ''
-/** The type of categories, by that of their owner. */
+/** The type of categories, by that of their owner. Estates have others, too, for their work orders. */
 const kindOf: Record<string, string> = { 6: '2', 11: '4' }
+const ESTATE = '11'
 
 /** By their sort numbers, and the older ones first. */
 export const inOrder = (categories: ShopCategory[]): ShopCategory[] =>
@@ -21,7 +23,7 @@ const platformKeys: Record<string, string> = { 0: 'taobao', 2: 'jingdong', 3: 'p
 export default {
   serve(api, { contentCategories, shopCategories, goods, articles, entities }) {
     function categoriesFor({ text }: Call) {
-      const type = text('type')
+      const type = text('type') || (text('operatedEntityType') === ESTATE ? WORK_ORDERS : ofApps)
       if (type === CONTENT) return contentCategories.rows
       return inOrder(shopCategories.rows).filter(
         (category) =>
@@ -162,9 +164,10 @@ export default {
         ].map(text)
         if (!name!.trim()) throw new Refusal('请输入类目名称')
         if (!ownerNo) throw new Refusal('请选择归属主体')
+        const ownerType = entities.find(ownerNo)?.type ?? ''
         return {
           ...{ name, parentNo, ownerNo, sort, showFlag },
-          type: kindOf[entities.find(ownerNo)?.type ?? ''] ?? ofApps,
+          type: ownerType === ESTATE && !text('type') ? WORK_ORDERS : (kindOf[ownerType] ?? ofApps),
           picture: text('iconUrl'),
           iconMaterialFileNo: text('iconMaterialFileNo'),
           selectedType: text('selectedType') || '0',

@@ -27,6 +27,8 @@ export type FormField<Values extends object> =
           placeholder?: string
           inputmode?: 'text' | 'numeric' | 'decimal' | 'tel'
           maxlength?: number
+          /** Stands behind it: "天". */
+          unit?: string
           /** It can be read from a code. */
           scan?: boolean
           /** For long ones: it stands under the label. */

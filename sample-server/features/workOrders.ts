@@ -1,0 +1,188 @@
+import type { SampleFeature } from '..'
+import { page, Refusal, type Call } from '../api'
+import { Collection, treeOf } from '../collection'
+import {
+  units,
+  WORK_ORDERS,
+  workOrderCategories,
+  workOrderFields,
+  workOrders,
+  type Unit,
+  type WorkOrder,
+} from '../data/workOrders'
+import { daysAgo } from '../time'
+
+const ROOT = '/buildingSystem/itemWorkOrder'
+
+/** Residents report what is to be done, the dispatcher hands it out, one carries it out and another accepts it. */
+export default {
+  serve(api, { estates, shopCategories, people, entities }) {
+    const orders = new Collection<WorkOrder>('工单', workOrders)
+    shopCategories.rows.push(...structuredClone(workOrderCategories))
+
+    const nameOf = (customerNo = '') => people.ofCustomer(customerNo)?.nickname
+    const show = (order: WorkOrder) => ({
+      ...order,
+      entityInfo: entities.infoOf(order.ownerNo),
+      executorCustomerName: nameOf(order.executorCustomerNo),
+      acceptorCustomerName: nameOf(order.acceptorCustomerNo),
+    })
+
+    /* ---- what there is ---- */
+
+    api.get(
+      `${ROOT}/mobileList`,
+      ['pageNo', 'viewType'],
+      orders.list({
+        contains: ['number'],
+        same: { executeStatus: 'executeStatus', acceptStatus: 'acceptStatus', ownerNo: 'entityNo' },
+        where: ({ demanderCustomerNo, executorCustomerNo, acceptorCustomerNo }, call) =>
+          call.text('viewType') === '0' ||
+          [demanderCustomerNo, executorCustomerNo, acceptorCustomerNo].includes(
+            people.loggedIn(call).customerNo,
+          ),
+        show(order, call) {
+          const { customerNo } = people.loggedIn(call)
+          const executes = order.executorCustomerNo === customerNo
+          const accepts = order.acceptorCustomerNo === customerNo
+          return {
+            ...show(order),
+            showExecuteReceiveOrderButton: Number(executes && order.executeStatus === 1),
+            showAcceptReceiveOrderButton: Number(
+              accepts && order.executeStatus === 4 && order.acceptStatus === 1,
+            ),
+            showAcceptButton: Number(accepts && [2, 3].includes(order.acceptStatus)),
+          }
+        },
+      }),
+    )
+    api.get(`${ROOT}/detail`, ['number', 'viewType'], orders.detail(show))
+    api.get(`${ROOT}/setting`, ['viewType', 'categoryNo'], () => ({ ldata: workOrderFields }))
+
+    api.get('/buildingSystem/realEstate/getEntityByCustomer', [], (call) => {
+      people.loggedIn(call)
+      return { ldata: estates.rows.map(({ number }) => entities.infoOf(number)!) }
+    })
+    api.get(`${ROOT}/defaultCategoryNo`, ['queryOwnerEntityNo', 'queryOwnerEntityType'], ({ text }) => ({
+      mdata: {
+        categoryNo: shopCategories.rows.find(
+          ({ type, ownerNo, parentNo }) =>
+            type === WORK_ORDERS && ownerNo === text('queryOwnerEntityNo') && !parentNo,
+        )?.number,
+      },
+    }))
+    api.get(`${ROOT}/categoryTree`, ['categoryNo'], ({ text }) => ({
+      ldata: treeOf(
+        shopCategories.rows.filter(({ type }) => type === WORK_ORDERS),
+        'children',
+        ({ number, name }) => ({ number, name }),
+        text('categoryNo'),
+      ),
+    }))
+
+    /* ---- what is done ---- */
+
+    const addressed = (number: string) => ({ url: `/api/upload/file/${number}` })
+    const annexOf = (images: string[] = [], videos: string[] = [], files: string[] = []) => ({
+      imageInfo: images.map(addressed),
+      videoInfo: videos.map(addressed),
+      fileInfo: files.map((number) => ({ ...addressed(number), name: `附件${number}` })),
+    })
+
+    api.post(`${ROOT}/save`, [], (call) => {
+      const { text, json, sent } = call
+      const missing = { entityNo: '归属主体', categoryNo: '事项分类', description: '事项简述' }
+      for (const [field, name] of Object.entries(missing))
+        if (!text(field).trim()) throw new Refusal(`${name}不能为空`)
+      const annex = json<Record<string, string[]>>('demandAnnex') ?? {}
+      orders.add({
+        ...sent,
+        ownerNo: text('entityNo'),
+        executeStatus: 0,
+        acceptStatus: 0,
+        demanderCustomerNo: people.loggedIn(call).customerNo,
+        demandAnnex: annexOf(annex.imageNoList, annex.videoNoList, annex.fileNoList),
+        executeAnnex: undefined,
+        acceptAnnex: undefined,
+      })
+    })
+    api.post(
+      `${ROOT}/allocate`,
+      ['number'],
+      orders.change((order, { text }) => {
+        const [executorCustomerNo, acceptorCustomerNo] = ['executorCustomerNo', 'acceptorCustomerNo'].map(
+          text,
+        )
+        if (!executorCustomerNo || !acceptorCustomerNo) throw new Refusal('请选择实施方和验收方')
+        if (order.executorCustomerNo) throw new Refusal('该工单已分配')
+        return {
+          ...{ executorCustomerNo, acceptorCustomerNo, executeStatus: 1, acceptStatus: 1 },
+          plannedDuration: text('plannedDuration'),
+          distributionRemark: text('distributionRemark'),
+        }
+      }),
+    )
+    api.post(
+      `${ROOT}/receiveOrder`,
+      ['number', 'viewType', 'executeStatus|acceptStatus'],
+      orders.change((order, { text }) => {
+        const track = text('viewType') === '2' ? 'accept' : 'execute'
+        if (order[`${track}Status`] !== 1) throw new Refusal('该工单已被接单')
+        const time = text(`${track}Time`)
+        return time
+          ? { [`${track}Status`]: 2, [`${track}StartTime`]: time }
+          : { [`${track}Status`]: 3, [`${track}StartTime`]: daysAgo(0, '23:59') }
+      }),
+    )
+    for (const track of ['execute', 'accept'])
+      api.post(
+        `${ROOT}/${track}`,
+        ['number', `${track}Status`, 'viewType'],
+        orders.change((order, { text, json }) => {
+          if (track === 'execute' && !order.executorCustomerNo) throw new Refusal('该工单还未分配')
+          return {
+            [`${track}Status`]: Number(text(`${track}Status`)),
+            [`${track}Remark`]: text(`${track}Remark`) || order[`${track}Remark`],
+            [`${track}Annex`]: annexOf(
+              json(`${track}ImageNoList`),
+              json(`${track}VideoNoList`),
+              json(`${track}FileNoList`),
+            ),
+          }
+        }),
+      )
+
+    /* ---- who can do it ---- */
+
+    const nodeOf = ({ organizationMemberNo, name, children }: Unit): object => ({
+      ...{ organizationMemberNo, name },
+      children: children.map(nodeOf),
+    })
+    api.get('/organization/tree', ['ownerEntityType', 'ownerEntityNo'], () => ({ ldata: units.map(nodeOf) }))
+
+    const find = (number: string, among: Unit[]): Unit | undefined =>
+      among
+        .flatMap((unit) => [unit, find(number, unit.children)])
+        .find((unit) => unit?.organizationMemberNo === number)
+    const needs = ['ownerEntityType', 'ownerEntityNo', 'belongOrganizationMemberNo', 'pageNo']
+    api.get('/organization/member/list', needs, (call: Call) => ({
+      ldata: page(call, find(call.text('belongOrganizationMemberNo'), units)?.people ?? []).map(
+        (customerNo) => ({ customerNo, customerName: nameOf(customerNo) }),
+      ),
+    }))
+  },
+  examples: {
+    'packageCustomer3/building/matter-category/add': { viewType: '1' },
+    'packageCustomer3/building/matter-category/detail': {
+      number: '650004',
+      categoryNo: '640112',
+      viewType: '1',
+    },
+    'packageCustomer3/building/matter-category/doMatter': {
+      ...{ type: '1', number: '650003', categoryNo: '640122', viewType: '1' },
+    },
+    'packageCustomer3/building/matter-category/distribution': {
+      ...{ number: '650007', entityNo: '240001', entityType: '11' },
+    },
+  },
+} satisfies SampleFeature
