@@ -9,7 +9,7 @@ export interface OwnFile {
   materialNo: string
 }
 
-const fileTypes = { picture: 0, video: 1 }
+const fileTypes = { picture: 0, video: 1, any: 6 }
 
 async function upload(kind: keyof typeof fileTypes, file: File, options?: UploadWatch & { limit?: number }) {
   const isVideo = kind === 'video'
@@ -17,7 +17,7 @@ async function upload(kind: keyof typeof fileTypes, file: File, options?: Upload
     path: '/upload/userUploadFile',
     part: 'file',
     fields: { bizType: 0, fileType: fileTypes[kind], duration: isVideo ? await durationOf(file) : undefined },
-    ...(isVideo && { limit: Infinity }),
+    ...(kind !== 'picture' && { limit: Infinity }),
     ...options,
   })
   if (materialNo) return { url: url || URL.createObjectURL(file), materialNo }
@@ -35,3 +35,7 @@ export const uploadOwnPicture = (file: File, options?: UploadWatch & { limit?: n
 /** The same for a video; the server also hears how long it is. */
 export const uploadOwnVideo = (file: File, options?: UploadWatch): Promise<OwnFile> =>
   upload('video', file, options)
+
+/** The same for a file of any kind. */
+export const uploadOwnFile = (file: File, options?: UploadWatch): Promise<OwnFile> =>
+  upload('any', file, options)

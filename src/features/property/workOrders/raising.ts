@@ -4,8 +4,9 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import type { FormField } from '@/components/znb-fields/fields'
 import type { CategoryNode } from '@/features/categories/categories'
+import { ESTATE } from '../estate'
 import { newAnnex, numbersOf, type Annex } from './annex'
-import { demand, ESTATE, isRequired, ROOT, statesFrom, workTypes, type FieldSetting } from './workOrder'
+import { demand, isRequired, ROOT, statesFrom, workTypes, type FieldSetting } from './workOrder'
 
 /** A work order before it is raised. What its category asks for besides stands in `values`, by the names of the fields. */
 export interface RaisedOrder {

@@ -86,9 +86,6 @@ export async function getSettings(viewType: unknown, categoryNo: unknown): Promi
 
 /* ---- whose it can be ---- */
 
-/** The type of such entities. */
-export const ESTATE = '11'
-
 /** The estates of the customer. */
 export async function getEstates(): Promise<NamedEntity[]> {
   const { customerNo } = await currentCustomer()
