@@ -227,6 +227,9 @@ export const movements: Movement[] = [
   moved('700003', '消费', -88, 4),
   moved('700003', '消费', -35, 7),
   ...[358, 198, 268, 1288, 96].map((amount, index) => moved('700101', '货款', amount, 1 + index * 3)),
+  ...[300, -268, 200, -52.2].map((amount, index) =>
+    moved('700701', amount < 0 ? '缴费' : '充值', amount, 4 + index * 9),
+  ),
   ...settled,
 ]
 
