@@ -8,6 +8,7 @@ import Create from '@/pages/packageCustomer1/customer/Invitation/invitation.vue'
 import Detail from '@/pages/packageCustomer1/customer/Invitation/detail.vue'
 import Square from '@/pages/packageCustomer1/customer/Invitation/square.vue'
 import { topPage } from '@/platform/pages'
+import { phone } from '@/platform/phone'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
 import { choose, standOn, startTestApp } from '@/testing'
@@ -162,6 +163,19 @@ it('cancels an application unless the applicant has been chosen, and says why it
   expect(chosen.wrapper.text()).toContain('你已被选定')
   await chosen.touch('我知道了')
   expect(chosen.sent('cancelApply')).toEqual([])
+})
+
+it('shares a link to those who have applied, and the words around it', async () => {
+  const copied = vi.spyOn(phone, 'copy').mockResolvedValue()
+  const data = '帮我看看选谁：\nhttps://club.example/a\n复制链接打开'
+  const { wrapper, touch } = await detail(
+    { ...invitation, createNo: '3', applyCustomerInfoList: [] },
+    { '/inviteAppointment/createUrl': { mdata: { data } } },
+  )
+  await touch('分享报名人')
+  expect(wrapper.text()).toContain('帮我看看选谁')
+  await touch('复制')
+  expect(copied.mock.calls).toEqual([['https://club.example/a'], [data]])
 })
 
 it.each([
