@@ -42,6 +42,9 @@ export function sampleServer({ apiOrigin }: { apiOrigin?: string }): Plugin {
           ? {
               'import.meta.env.VITE_SIMULATE_PHONE': JSON.stringify('true'),
               'import.meta.env.VITE_APPLICATIONS_PATH': JSON.stringify('/allianceType/getApplications'),
+              'import.meta.env.VITE_CONTEST_RULES_NO': JSON.stringify('52010011'),
+              'import.meta.env.VITE_RANKING_RULES_PAGE_NO': JSON.stringify('900008'),
+              'import.meta.env.VITE_SHOW_ROOM_PAGE_NO': JSON.stringify('900010'),
             }
           : {},
     }),

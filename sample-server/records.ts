@@ -9,6 +9,7 @@ import { Goods } from './goods'
 import { Orders } from './orders'
 import { People } from './people'
 import { Ledger } from './ledger'
+import { Posts } from './posts'
 
 export interface CartLine {
   number: string
@@ -29,6 +30,8 @@ export function createRecords() {
     ...{ 1: businesses, 3: sellers, 8: apps, 6: shops },
     ...{ 11: estates, 12: households },
   })
+  const articles = new Collection('内容', [...data.articles, ...data.posts])
+  const materials = new Collection('素材', data.materials)
 
   /** Records that belong to somebody: their `ownerNo` says to whom, and nobody else sees them. */
   const owned = <R extends Row>(name: string, rows: R[]) => new Collection<R>(name, rows, entities)
@@ -54,8 +57,9 @@ export function createRecords() {
     categories: new Collection('类目', data.categories),
     shopCategories: new Collection('类目', data.shopCategories),
     contentCategories: new Collection('类目', data.contentCategories),
-    articles: new Collection('内容', data.articles),
-    materials: new Collection('素材', data.materials),
+    articles,
+    materials,
+    posts: new Posts(articles, people, materials),
     tagCategories: new Collection('标签类目', data.tagCategories),
     tags: new Collection('标签', data.tags),
     taggedEntities: new Collection('主体', data.taggedEntities),

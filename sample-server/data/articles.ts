@@ -29,6 +29,7 @@ export const contentCategories: ContentCategory[] = [
   category('522', '一人食', '520'),
   category('530', '喝茶'),
   category('540', '山中来信'),
+  category('550', '会员动态'),
 ]
 
 /** An article ("0"), or a post with pictures ("1") or a video ("2"). */
@@ -85,6 +86,8 @@ const article = (
 const SHOPPING = '/mweb/packageCustomer2/shopping'
 /** Leads to all that can be bought elsewhere. */
 export const SAVING_GUIDE = '52010010'
+/** The rules of the club's contest; build/sampleServer.ts names it, too. */
+const CONTEST_RULES = '52010011'
 
 export const articles: Article[] = [
   article(
@@ -190,6 +193,22 @@ export const articles: Article[] = [
       </ul>`,
     ),
     number: SAVING_GUIDE,
+  },
+  {
+    ...article(
+      6,
+      '人气活动规则',
+      '怎么参加，人气值怎么算，奖品什么时候寄出。',
+      '540',
+      9,
+      `<h2>怎么参加</h2>
+      <ol><li>发布一条图文或视频动态。</li><li>在活动页点击报名，选中它作为您的秀场作品。</li></ol>
+      <h2>人气值</h2>
+      <ul><li>收到一个点赞，人气值加一。</li><li>邀请一位新朋友完成注册，人气值加二十。</li></ul>
+      <h2>奖品</h2>
+      <p>结榜后三天内公布名单，前三名的奖品从杭州寄出。</p>`,
+    ),
+    number: CONTEST_RULES,
   },
   {
     ...article(2, '小集动态', '今天的桂花糕出炉了', '540', 2, ''),

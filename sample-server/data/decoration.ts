@@ -7,6 +7,7 @@ import { banners, categories } from './catalogue'
 import { templates } from './decorationCodes'
 import { shop } from './entities'
 import { materials } from './media'
+import { POSTS } from './posts'
 
 /* The pages of the sample tenant, as consoles edit them: every type of block stands on one of them. */
 
@@ -115,6 +116,9 @@ const PAGES = {
   stories: '900005',
   campus: '900006',
   meetings: '900007',
+  showRoom: '900010',
+  rankingRules: '900008',
+  wall: '900009',
 }
 const SHARE_POPUP = '850001'
 
@@ -456,8 +460,8 @@ page('5', '我的', '我的', {
     tools('更多服务', {
       约见: `
         member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的
-        group 0 约茶友 {"pageNo":"${PAGES.meetings}"}
-        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  delivery 207 接单管理  new 116 能力标签
+        group 0 约茶友 {"pageNo":"${PAGES.meetings}"}  story 0 动态广场 {"pageNo":"${PAGES.wall}"}
+        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  new 116 能力标签
         coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
       推广: `
         balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,
@@ -489,30 +493,51 @@ page('26', '客户设置', '设置', { templateType: '10' })
 page('27', '名片详情', '名片详情', { headerBlockNo: header, bodyBlockNoList: [block(57, '名片')] })
 page('28', '登录页', '登录', { templateType: '11' })
 
-const text = (type: string, title: string, main: string, lines: string, ...below: string[]) =>
-  page(type, title, title, {
-    headerBlockNo: header,
-    bodyBlockNoList: [block(32, main, { leftTitle: { main }, rightTextTarget: {}, text: lines }), ...below],
-  })
+/* Posts of the club, and the contest: the three tabs over it lead to the show room, the ranking and the way in. */
+const posts = { specifiedCategoryNo: POSTS, specifiedCategoryName: '会员动态' }
+const contest = {
+  ...posts,
+  targetList: [
+    { name: '秀场', target: target('秀场', icon('story'), 206) },
+    { name: '排行', target: target('人气排行', icon('points'), 204) },
+    { name: '报名', target: target('活动报名', icon('coupon'), 203) },
+  ],
+}
+/** `markNoType`: 0 the viewer's own, 1 those of the member of the page, 2 everybody's. */
+const screening = (names: Record<string, number>) =>
+  Object.entries(names).map(([name, markNoType]) => ({ name, conditTypes: [], markNoType }))
+
 page('29', '小集朋友', '小集朋友', {
   headerBlockNo: header,
   bodyBlockNoList: [
     block(62, '达人信息', { showOrderButton: '1' }),
-    shelf('TA 常喝的茶', '', '310100'),
-    shelf('TA 的茶席', '', '310200'),
+    block(60, 'TA的动态', { ...posts, screeningList: screening({ TA的动态: 1 }) }),
   ],
 })
-text('30', '发布动态', '小集动态', '把今天喝到的好茶、做好的饭，拍下来给大家看看。', stories)
-text('31', '人气排行', '本周人气', '每周一早上八点更新。\n点赞、分享都会增加人气。', friends)
-text(
-  '32',
-  '活动报名',
-  '周末茶会',
-  '每周六下午两点，满觉陇店二楼。\n每场十二人，报名后请准时到。',
-  shelf('茶会上喝什么', '现场可以带走', '310100'),
-  shelf('配茶的点心', '当天现做', '310400'),
-)
-text('33', '选择直播', '今晚八点', '直播还没有开始，先看看上几场聊过的。', stories)
+page('30', '发布动态', '发布动态', {
+  headerBlockNo: header,
+  bodyBlockNoList: [block(61, '发布动态', posts)],
+  otherConfig: JSON.stringify({
+    popupTitle: '发布须知',
+    popupItemList: [
+      '请发布自己拍摄的图片和视频，尊重他人的肖像和作品。',
+      '请不要公开电话、住址等个人信息。',
+      '广告、虚假和不友善的内容会被移除。',
+    ],
+  }),
+})
+page('31', '人气排行', '人气排行', {
+  headerBlockNo: header,
+  bodyBlockNoList: [block(65, '人气排行', contest)],
+})
+page('32', '活动报名', '活动报名', {
+  headerBlockNo: header,
+  bodyBlockNoList: [block(64, '活动报名', contest)],
+})
+page('33', '选择动态报名', '选择动态', {
+  headerBlockNo: header,
+  bodyBlockNoList: [block(60, '我的动态', { ...posts, screeningList: screening({ 我的动态: 0 }) })],
+})
 
 /** What stands on the sheet that shares something of the club. */
 const shareSheet = (name: string, ...configTargetList: object[]) => [block(68, name, { configTargetList })]
@@ -534,6 +559,14 @@ page('35', '动态海报', '分享图片', { popupBlockNoList: shareSheet('分�
 page('36', '邀请海报', '分享邀请', { popupBlockNoList: shareSheet('分享邀请', ...sendPoster) })
 page('37', '邀约海报', '邀约海报', { popupBlockNoList: shareSheet('分享邀约海报', ...sendPoster) })
 
+pages.find(({ type }) => type === '4')!.popupBlockNoList = shareSheet(
+  '分享秀场',
+  target('微信好友', icon('wechat'), 214),
+  target('朋友圈', icon('group'), 218),
+  target('复制链接', icon('story'), 210),
+  target('动态海报', icon('gift'), 221),
+)
+
 const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>
   page('0', title, title, { number, headerBlockNo: header, bodyBlockNoList })
 own(PAGES.materials, '分享素材', block(30, '分享发圈'))
@@ -542,6 +575,21 @@ own(PAGES.code, '做二维码', block(33, '二维码'))
 own(PAGES.people, '小集朋友', friends)
 own(PAGES.stories, '小集故事', stories)
 own(PAGES.meetings, '约茶友', block(63, '邀约广场'))
+own(
+  PAGES.wall,
+  '小集动态',
+  block(60, '小集动态', { ...posts, screeningList: screening({ 推荐: 2, 我的: 0 }) }),
+)
+own(PAGES.showRoom, '秀场', block(66, '秀场', { ...contest, screeningList: screening({ 全部: 2, 我的: 0 }) }))
+own(
+  PAGES.rankingRules,
+  '排行说明',
+  block(32, '排行说明', {
+    leftTitle: { main: '人气怎么算' },
+    rightTextTarget: {},
+    text: '收到一个点赞，人气值加一。\n邀请一位新朋友完成注册，人气值加二十。\n人气值相同时，先达到的人排在前面。',
+  }),
+)
 own(
   PAGES.campus,
   '云栖园区',

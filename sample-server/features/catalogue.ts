@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import { treeOf, type Collection, type Row } from '../collection'
-import type { Article, Relation } from '../data/catalogue'
+import { POSTS, type Article, type Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { picture } from '../pictures'
@@ -84,7 +84,7 @@ const isIn = (categories: Collection<Row>, number: string | undefined, whole: st
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api, { people, goods, categories, shopCategories, contentCategories, articles }) {
+  serve(api, { people, goods, categories, shopCategories, contentCategories, articles, posts }) {
     /** The shown ones of an owner who has some, or else those of the app. */
     function childrenOf(parentNo: string, ownerNo = '') {
       const { rows } = shopCategories
@@ -134,7 +134,9 @@ export default {
       return sorted(found, text('sortStrategy'), text('sortType'))
     }
 
-    function search({ text }: Call): object[] {
+    function search(call: Call): object[] {
+      const { text } = call
+      if (text('categoryNo') === POSTS) return posts.wall(call)
       if (['0', '2', '3', '10000'].includes(text('allianceType'))) return outside(text)
       const kinds = text('filterTypes').split(',')
       if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)

@@ -1,10 +1,11 @@
 import type { SampleFeature } from '..'
-import { operator, owner, Refusal } from '../api'
+import { operator, Refusal } from '../api'
 import { isWithin, sentFields } from '../collection'
+import { APP_NO } from './app'
 
 /** Articles, and the posts of the club. */
 export default {
-  serve(api, { articles, contentCategories, entities }) {
+  serve(api, { articles, contentCategories, entities, people }) {
     api.get(
       '/content/list',
       ['pageNo', 'deleteFlag', ...operator],
@@ -33,11 +34,19 @@ export default {
     api.get('/content/info', ['number'], articles.detail())
     api.post(
       '/content/edit',
-      ['executionType', 'type', 'categoryNo', ...owner],
-      articles.save((call) => ({ ...sentFields(call), ownerNo: call.text('ownerEntityNo') }), 'number', {
-        deleteFlag: '0',
-        views: 0,
-      }),
+      ['executionType', 'type', 'categoryNo', 'ownerEntityNo|title'],
+      articles.save(
+        (call) => {
+          const ownerNo = call.text('ownerEntityNo')
+          // A post is its member's.
+          const whose = ownerNo
+            ? { ownerNo }
+            : { ownerNo: APP_NO, customerNo: people.loggedIn(call).customerNo }
+          return { ...sentFields(call), ...whose, type: call.text('type') }
+        },
+        'number',
+        { deleteFlag: '0', views: 0 },
+      ),
     )
 
     const chosen = (numbers: string[] = []) => {

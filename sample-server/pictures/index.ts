@@ -1,6 +1,7 @@
 import { drawBlock } from './blocks'
 import { drawCategory } from './categories'
 import { drawClubArt } from './club'
+import { drawContest } from './contest'
 import { drawArticle, drawBanner, drawPoster, drawTakeOut, drawVideo } from './covers'
 import { drawGood } from './goods'
 import { drawIcon } from './icons'
@@ -19,6 +20,7 @@ const folders = new Map<string, (name: string) => string | undefined>([
   ['poster', drawPoster],
   ['take-out', drawTakeOut],
   ['video', drawVideo],
+  ['contest', drawContest],
   ['avatar', drawPortrait],
   ['icon', drawIcon],
   ['platform', drawPlatform],

@@ -41,6 +41,11 @@ export const settings = {
   noRechargeAppNo: read('VITE_NO_RECHARGE_APP_NO'),
   /** Block shown as the second tab of outside goods while the server names none. */
   defaultGoodsBlockNo: read('VITE_DEFAULT_GOODS_BLOCK_NO'),
+  /** The club's contest: the article with its rules, and the configured page that explains the ranking. */
+  contestRulesNo: read('VITE_CONTEST_RULES_NO'),
+  rankingRulesPageNo: read('VITE_RANKING_RULES_PAGE_NO'),
+  /** The configured page with the contest's show room, where that isn't the fourth tab. */
+  showRoomPageNo: read('VITE_SHOW_ROOM_PAGE_NO'),
   /** API path that lists the applications beside the goods of outside platforms; without it, there are none. */
   applicationsPath: read('VITE_APPLICATIONS_PATH'),
   /** The map provider's page on which users pick a place; see platform/phone/map. */

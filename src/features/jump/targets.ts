@@ -35,6 +35,7 @@ import {
   sendText,
   type SharedItem,
 } from './send'
+import { showRoom } from './showRoom'
 import type { Target } from './target'
 
 /** How a page is opened; what is missing is as for every target. */
@@ -298,7 +299,7 @@ export const skipList: readonly TargetType[] = [
   page(203, '跳转到内部页面-活动报名', '/packageCustomer1/customer/apply'),
   page(204, '跳转到内部页面-排行', '/packageCustomer1/customer/ranking'),
   action(205, '空目标', () => {}),
-  page(206, '跳转到内部页面-秀场', '/shopPages/home/fourth'),
+  page(206, '跳转到内部页面-秀场', showRoom.route, () => ({ query: showRoom.query })),
   page(207, '跳转到内部页面-接单管理', '/packageCustomer3/meet/person/label-time'),
   page(208, '跳转到内部页面-个人资料', '/packageCustomer1/mine-info/set-more'),
   page(209, '跳转到内部页面-邀约列表', '/packageCustomer1/customer/Invitation/meet-square', () => ({
