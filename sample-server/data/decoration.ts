@@ -616,6 +616,8 @@ own(
 
 /* ---- on computers ---- */
 
+const toHome = target('电脑端首页', icon('store'), 10001, { pageNo: '920001' })
+const toToday = target('今日概况', icon('points'), 10001, { pageNo: '920002' })
 const topMenu = block(10002, '顶部导航', {
   defaultHeaderFlag: '1',
   topNavPosition: '0',
@@ -625,21 +627,39 @@ const topMenu = block(10002, '顶部导航', {
   leftLogoMaterialFileList: [{ number: fileOf(shop.logo), url: shop.logo }],
   leftLogoMaterialFileNoList: [fileOf(shop.logo)],
   topNavMenuCentralList: [
-    { name: '首页', target: target('电脑端首页', icon('store'), 10001, { pageNo: '920001' }), children: [] },
+    { name: '首页', target: toHome, children: [] },
     {
       name: '今日概况',
-      target: target('今日概况', icon('points'), 10001, { pageNo: '920002' }),
+      target: toToday,
       children: [],
     },
   ],
   topNavMenuRightList: [],
 })
-const chart = (left: number, top: number, right: number, bottom: number) => ({
+const dark = 'rgba(34,34,34,1)'
+const chart = (left: number, top: number, right: number, bottom: number, title?: string) => ({
   abscissaTopLeft: String(left),
   ordinateTopLeft: String(top),
   abscissaBottomRight: String(right),
   ordinateBottomRight: String(bottom),
-  fontColor: 'rgba(0,0,0,1)',
+  fontColor: dark,
+  ...(title && {
+    title,
+    subtitle: '',
+    titleFontColor: dark,
+    subTitleFontColor: 'rgba(153,153,153,1)',
+    titleBoxBackShadow: '0',
+    titleBoxBackColor: 'rgba(255,241,244,1)',
+  }),
+})
+const source = (dataDefine: string) => ({
+  dataSourceType: 1,
+  dataDefine,
+  dataRowMax: '10',
+  refreshInterval: 60000,
+})
+const column = (type: number, name: string, param: string, title?: string) => ({
+  ...{ name, type, param, title, sourceType: 1, displayType: '2', FileList: [], imageList: [] },
 })
 const pcPage = (number: string, type: string, title: string, fields: Partial<PageRecord>) =>
   page(type, title, title, {
@@ -659,21 +679,80 @@ pcPage('920001', '10001', '首页', {
     ...paper,
     textColor: 'rgba(0,0,0,1)',
     selectedTextColor: 'rgba(255,18,96,1)',
-    leftNavMenuList: [],
+    leftNavMenuList: ['今日概况', '商品', '订单', '客户'].map((name) => ({
+      ...{ name, logo: '', logoMaterialUrl: icon('store'), logoMaterialFileNo: '', children: [] },
+      rightTextTarget: { ...toToday, text: ' ' },
+    })),
   }),
   rightBodyBlockNoList: [
     block(10118, '常用入口', {
       cardStyle: '1',
       leftTitle: { main: '常用入口' },
+      titleTextColor: dark,
+      subTitleTextColor: dark,
+      titleBoxColor: 'rgba(255,241,244,1)',
+      shadowBoxFlag: '0',
       rightTextTarget: {},
-      navigationTargetList: [],
+      navigationTargetList: [
+        {
+          subTitle: '查看今天的订单和客户',
+          target: toToday,
+        },
+        { subTitle: '回到首页', target: toHome },
+      ],
     }),
   ],
 })
 pcPage('920002', '10002', '今日概况', {
   rightBodyBlockNoList: [
-    block(10115, '欢迎词', { chartBlock: { ...chart(0, 0, 9, 2), content: '早上好，今天也好好喝茶' } }),
-    block(10117, '日期', { chartBlock: chart(9, 0, 12, 2) }),
+    block(10115, '欢迎词', { chartBlock: { ...chart(0, 0, 9, 1), content: '早上好，今天也好好喝茶' } }),
+    block(10117, '日期', { chartBlock: chart(9, 0, 12, 1) }),
+    block(10114, '今日数字', {
+      chartBlock: {
+        ...chart(0, 1, 12, 4, '今日'),
+        ...{ style: '1', rowCount: '1', columnCount: '4', dataSource: source('今日统计') },
+        dataColumn: [
+          column(5, '图标', 'icon'),
+          column(6, '文案', 'name'),
+          { ...column(3, '数值', 'value'), sequence: 1 },
+          column(7, '单位', 'unit'),
+        ],
+      },
+    }),
+    block(10112, '一周订单', {
+      chartBlock: {
+        ...chart(0, 4, 7, 9, '一周订单'),
+        dataSourceList: [
+          {
+            ...{ ...source('每日订单'), dataName: '订单', sequence: 0 },
+            dataColumn: [
+              column(2, '横坐标', 'day', '日期'),
+              { ...column(3, '数值1', 'count', '订单数'), sequence: 1 },
+            ],
+          },
+        ],
+      },
+    }),
+    block(10113, '品类占比', {
+      chartBlock: {
+        ...chart(7, 4, 12, 9, '品类占比'),
+        ...{ style: '2', dataSource: source('品类销售') },
+        dataColumn: [
+          column(4, '数值名', 'category', '品类'),
+          { ...column(3, '数值', 'amount', '金额'), sequence: 1 },
+        ],
+      },
+    }),
+    block(10111, '热卖商品', {
+      chartBlock: {
+        ...chart(0, 9, 12, 14, '热卖商品'),
+        ...{ rollingFlag: '1', rowCount: '5', rollInterval: 2000, dataSource: source('商品销量') },
+        dataColumn: ['商品', '销量', '金额'].map((title, sequence) => ({
+          ...column(1, `第${sequence + 1}列`, ['name', 'count', 'amount'][sequence]!, title),
+          ...{ width: '', sequence },
+        })),
+      },
+    }),
   ],
 })
 pcPage('920016', '10016', '登录', {

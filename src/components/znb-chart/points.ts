@@ -1,3 +1,6 @@
+/** A ring is a pie with a hole. */
+export type ChartType = 'line' | 'area' | 'bar' | 'pie' | 'ring'
+
 export interface Point {
   name: string
   value: number

@@ -1,7 +1,9 @@
-import { sameCode, type Code } from '@/common/codes'
+import { isOneOf, sameCode, type Code } from '@/common/codes'
 import { readJson } from '@/common/tools/utils'
 import type { AppPageBlock } from './block'
 import { videoChecks } from './editors/video'
+import { saveChart } from './pc/chart'
+import { withPictureNumbers } from './pc/navigation'
 import type { BlockEditorTable } from './registry'
 
 const colours =
@@ -100,4 +102,22 @@ export default {
     load: () => import('./editors/SwitchEntity.vue'),
     check: ({ enableEntityType }: { enableEntityType?: Code }) => [[!enableEntityType, '请选择主体类型']],
   },
+
+  /* ---- of pages on computers ---- */
+  10002: { load: () => import('./pc/TopNavigationEditor.vue'), save: withPictureNumbers },
+  10003: () => import('./pc/SideNavigationEditor.vue'),
+  10020: { load: () => import('./pc/LoginEditor.vue'), save: withPictureNumbers },
+  10110: {
+    load: () => import('./pc/ScopeSwitchEditor.vue'),
+    check: ({ enableAreaType }: { enableAreaType?: Code }) => [
+      [!isOneOf(enableAreaType, [0, 1]), '请选择影响范围'],
+    ],
+  },
+  10111: { load: () => import('./pc/TableEditor.vue'), save: saveChart },
+  10112: { load: () => import('./pc/HistogramEditor.vue'), save: saveChart },
+  10113: { load: () => import('./pc/PieEditor.vue'), save: saveChart },
+  10114: { load: () => import('./pc/CardsEditor.vue'), save: saveChart },
+  10115: { load: () => import('./pc/TextEditor.vue'), save: saveChart },
+  10117: { load: () => import('./pc/TextEditor.vue'), save: saveChart },
+  10118: () => import('./pc/TargetCardsEditor.vue'),
 } satisfies BlockEditorTable

@@ -261,3 +261,93 @@ it('a page is saved with its blocks in their order, and keeps its owner', async 
     ownerEntityType: '8',
   })
 })
+
+it.each([
+  [10002, { topNavMenuCentralList: [], leftLogoMaterialFileNoList: [] }],
+  [10003, { leftNavMenuList: [] }],
+  [10020, { leftLogoMaterialFileNoList: [] }],
+  [10110, { enableAreaType: 0 }],
+  [10111, { chartBlock: { rollInterval: 200, dataColumn: [] } }],
+  [10112, { chartBlock: { fontColor: 'rgba(0,0,0,1)', dataSourceList: [] } }],
+  [10113, { chartBlock: { dataColumn: [{ type: 4 }, { type: 3, sequence: 1 }] } }],
+  [10114, { chartBlock: { dataColumn: [{ type: 5 }, { type: 6 }, { type: 3 }, { type: 7 }] } }],
+  [10115, { chartBlock: { content: '' } }],
+  [10117, { chartBlock: { fontColor: 'rgba(255,255,255,1)' } }],
+  [10118, { navigationTargetList: [] }],
+])('a block of type %i is made, saved, and the same when it is saved again', async (type, fields) => {
+  const page = await open(BlockEditor, `/edit?executionType=1&templateType=${type}`, {}, 1)
+  await page.get('[aria-label=名称]').setValue('电脑端')
+  if (type === 10110) await tap(page, '整个页面')
+  await save(page)
+  const first = sent('/appPageBlock/edit')!
+  expect(first).toMatchObject(fields)
+
+  const again = await open(
+    BlockEditor,
+    '/edit?executionType=2&number=7',
+    { '/appPageBlock/detail': { mdata: first } },
+    1,
+  )
+  await save(again)
+  expect(sent('/appPageBlock/edit')).toEqual({ ...first, executionType: '2' })
+})
+
+it('columns of a chart are numbered by their places, and keep the pictures that the server has of them', async () => {
+  const column = { title: '名', imageInfoList: [{ imgUrl: '/a.png', imgNo: '5' }] }
+  const dataSourceList = [
+    { dataName: '订单', dataColumn: [column, column, { title: '率' }] },
+    { dataName: '退款' },
+  ]
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': { mdata: { ...detail, templateType: '10112', chartBlock: { dataSourceList } } },
+  })
+  const said = vi.mocked($toast)
+  said.mockClear()
+  await tap(page, '删除这一列')
+  expect(said).toHaveBeenCalledExactlyOnceWith('横坐标无法删除')
+  vi.spyOn($toast, 'ask').mockResolvedValueOnce(true)
+  await tap(page, '数值1')
+  await tap(page, '删除这一列')
+  await flushPromises()
+  await save(page)
+  expect(sent('/appPageBlock/edit')!.chartBlock).toMatchObject({
+    dataSourceList: [
+      {
+        sequence: 0,
+        dataColumn: [
+          { name: '横坐标', type: 2, imageList: ['5'] },
+          { name: '数值1', title: '率', type: 3, sequence: 1, imageList: [] },
+        ],
+      },
+      { sequence: 1, dataColumn: [{ name: '横坐标' }] },
+    ],
+  })
+})
+
+it('a PC page tells which of its blocks cover each other', async () => {
+  const corners = (...[left, top, right, bottom]: string[]) => ({
+    ...{ abscissaTopLeft: left, ordinateTopLeft: top },
+    ...{ abscissaBottomRight: right, ordinateBottomRight: bottom },
+  })
+  const boxes: Record<string, object> = {
+    订单: corners('0', '0', '6', '4'),
+    客户: corners('6', '0', '12', '4'),
+    商品: corners('5', '3', '8', '6'),
+    日期: corners('', '', '3', '3'),
+  }
+  const rightBodyConfigs = Object.keys(boxes).map((name) => ({ number: name, name, type: '10115' }))
+  const page = await open(
+    PageEditor,
+    '/edit?executionType=2&number=9',
+    {
+      '/page/detail': { mdata: { number: '9', remark: '概况', templateType: '8', rightBodyConfigs } },
+      '/appPageBlock/detail': ({ data }: SentCall) => {
+        const name = String(data.number)
+        return { mdata: { name, templateType: '10115', chartBlock: boxes[name] } }
+      },
+    },
+    1,
+  )
+  const told = page.findAll('[role=alert]').map((line) => line.text().replace(/\s/g, ''))
+  expect(told).toEqual(['「订单」「商品」重叠', '「客户」「商品」重叠'])
+})
