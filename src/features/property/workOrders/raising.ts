@@ -6,7 +6,7 @@ import type { FormField } from '@/components/znb-fields/fields'
 import type { CategoryNode } from '@/features/categories/categories'
 import { ESTATE } from '../estate'
 import { newAnnex, numbersOf, type Annex } from './annex'
-import { demand, isRequired, ROOT, statesFrom, workTypes, type FieldSetting } from './workOrder'
+import { isRequired, ROOT, rule, statesFrom, workTypes, type FieldSetting } from './workOrder'
 
 /** A work order before it is raised. What its category asks for besides stands in `values`, by the names of the fields. */
 export interface RaisedOrder {
@@ -92,13 +92,13 @@ const controls: Record<string, Control> = {
 }
 
 const isShown = ({ required }: FieldSetting) =>
-  !sameCode(required, demand.hidden) && !sameCode(required, demand.notWhenRaised)
+  !sameCode(required, rule.hidden) && !sameCode(required, rule.notWhenRaised)
 
 export const shownSettings = (settings: FieldSetting[]): FieldSetting[] => settings.filter(isShown)
 
 /** Can the one who raises an order fill it in? */
 export const isOpen = ({ fieldKey, required }: FieldSetting): boolean =>
-  Object.hasOwn(controls, fieldKey) && !sameCode(required, demand.readOnly)
+  Object.hasOwn(controls, fieldKey) && !sameCode(required, rule.readOnly)
 
 /** Which of them have to be there, the server decides. */
 export const fieldOf = (setting: FieldSetting): FormField<Values> => ({

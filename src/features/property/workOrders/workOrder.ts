@@ -72,9 +72,9 @@ export interface FieldSetting {
   required?: Code
 }
 /** Codes of `required`; with any other, the field may stay empty. */
-export const demand = { required: 1, hidden: 2, readOnly: 3, notWhenRaised: 4 }
+export const rule = { required: 1, hidden: 2, readOnly: 3, notWhenRaised: 4 }
 
-export const isRequired = ({ required }: FieldSetting): boolean => sameCode(required, demand.required)
+export const isRequired = ({ required }: FieldSetting): boolean => sameCode(required, rule.required)
 
 /** In the order in which they are shown. */
 export async function getSettings(viewType: unknown, categoryNo: unknown): Promise<FieldSetting[]> {
