@@ -7,7 +7,13 @@ export const durationOf = (file: File) =>
       URL.revokeObjectURL(url)
       resolve(Number.isFinite(video.duration) ? Math.round(video.duration) : undefined)
     }
-    video.onloadedmetadata = video.onerror = end
+    video.onerror = end
+    video.onloadedmetadata = () => {
+      if (video.duration !== Infinity) return end()
+      // What a browser has recorded doesn't say it: the end has to be looked for.
+      video.ondurationchange = end
+      video.currentTime = Number.MAX_SAFE_INTEGER
+    }
     setTimeout(end, 5000)
     Object.assign(video, { preload: 'metadata', src: url })
   })

@@ -154,6 +154,7 @@ it('keeps to the parameters that a page asks for', async () => {
 })
 
 it('opens nothing once the user has gone elsewhere', async () => {
+  audit = { result: 1, mdata: { status: 1 } }
   const skipping = skip({ targetType: 111 })
   standOn('elsewhere')
   await skipping
@@ -169,11 +170,16 @@ it('acts for the seller where nobody has been chosen yet', async () => {
 it.each([
   [{ result: 1, mdata: { status: 1 } }, 'master-auth'],
   [{ result: 1, mdata: { status: 2 } }, 'user-detail'],
-  [undefined, 'master-auth'],
+  [{ result: 0, message: '申请不存在' }, 'master-auth'],
 ])('leads talents by the state of their verification: %o', async (answer, page) => {
   audit = answer
   await skip({ targetType: 111 })
   expect(push.mock.lastCall![0]).toBe(`/packageCustomer1/audit/${page}`)
+})
+
+it('asks no talent for a new application only because the state of theirs did not come', async () => {
+  await expect(skip({ targetType: 111 })).rejects.toBeTruthy()
+  expect(push).not.toHaveBeenCalled()
 })
 
 it.each<[string, Target, string?]>([

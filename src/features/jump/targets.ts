@@ -1,5 +1,5 @@
 import { openChat } from '@/actions/openChat'
-import { get, getRecord } from '@/common/api/base'
+import { get, getRecord, isRefusal } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { pathInfo } from '@/common/tables'
@@ -118,12 +118,15 @@ function ownCards(): Opening {
   return { entity, query: entity }
 }
 
-/** Talents see their verification, or repair one that was refused. */
+/** Talents see their application; who has none yet, or has to send it again, does so. */
 async function talentPage(): Promise<string> {
-  const path = '/talentAuthAudit/realPersonaAuthdetail'
-  const audit = await get<{ mdata: { status: unknown } }>(path).catch(() => undefined)
-  const refused = !audit || sameCode(audit.mdata?.status, 1)
-  return `/packageCustomer1/audit/${refused ? 'master-auth' : 'user-detail'}`
+  const audit = await get<{ mdata: { status: unknown } }>('/talentAuthAudit/realPersonaAuthdetail').catch(
+    (error: unknown) => {
+      if (!isRefusal(error)) throw error
+    },
+  )
+  const isDue = !audit || sameCode(audit.mdata?.status, 1)
+  return `/packageCustomer1/audit/${isDue ? 'master-auth' : 'user-detail'}`
 }
 
 async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {

@@ -46,8 +46,9 @@ export const browserPhone: Phone = {
   call,
   requestPermission,
   choosePictures: ({ count, source } = {}) =>
-    chooseFiles({ count, accept: 'image/*', camera: source === 'camera' }),
+    chooseFiles({ count, accept: 'image/*', camera: source === 'camera' ? 'environment' : undefined }),
   chooseFiles,
+  recordSelf: async () => (await later(import('./recorder'))).recordSelf(),
   savePicture,
   copy,
   readClipboard,

@@ -1,8 +1,9 @@
 import { PhoneError } from './types'
 
-export async function openCamera(): Promise<MediaStream> {
+/** That at the back, or the one that looks at the user. */
+export async function openCamera(facingMode: 'environment' | 'user' = 'environment'): Promise<MediaStream> {
   if (!navigator.mediaDevices) throw new PhoneError('unsupported', '当前浏览器无法打开相机，请从相册选择')
-  const video = { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } }
+  const video = { facingMode, width: { ideal: 1280 }, height: { ideal: 720 } }
   try {
     return await navigator.mediaDevices.getUserMedia({ video })
   } catch (error) {

@@ -3,14 +3,15 @@ import { PhoneError } from './types'
 interface Wish {
   count?: number
   accept?: string
-  camera?: boolean
+  /** In place of the album: the one at the back, or that which looks at the user. */
+  camera?: 'environment' | 'user'
 }
 
 /** Opens the browser's own chooser. */
-export function chooseFiles({ count = 1, accept = '', camera = false }: Wish = {}): Promise<File[]> {
+export function chooseFiles({ count = 1, accept = '', camera }: Wish = {}): Promise<File[]> {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })
-  if (camera) input.capture = 'environment'
+  if (camera) input.capture = camera
   document.body.append(input) // some browsers forget one that stands nowhere
   return new Promise<File[]>((resolve, reject) => {
     input.addEventListener('change', () => resolve([...(input.files ?? [])].slice(0, count)))

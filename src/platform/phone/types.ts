@@ -26,6 +26,8 @@ export interface Phone {
 
   choosePictures(options?: { count?: number; source?: 'album' | 'camera' | 'any' }): Promise<File[]>
   chooseFiles(options?: { count?: number; accept?: string }): Promise<File[]>
+  /** A video of whoever holds the phone, taken on the spot. */
+  recordSelf(): Promise<File>
   savePicture(picture: Blob, name?: string): Promise<void>
 
   copy(text: string): Promise<void>
