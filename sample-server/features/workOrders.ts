@@ -174,8 +174,8 @@ export default {
   examples: {
     'packageCustomer3/building/matter-category/add': { viewType: '1' },
     'packageCustomer3/building/matter-category/detail': {
-      number: '650004',
-      categoryNo: '640112',
+      number: '650002',
+      categoryNo: '640113',
       viewType: '1',
     },
     'packageCustomer3/building/matter-category/doMatter': {
