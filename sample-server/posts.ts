@@ -35,7 +35,7 @@ export class Posts {
     )
   }
 
-  private readonly mediaOf = ({ imgMaterialNoList = [], videoMaterialNo }: Article): string[] =>
+  readonly mediaOf = ({ imgMaterialNoList = [], videoMaterialNo }: Article): string[] =>
     [...imgMaterialNoList, ...(videoMaterialNo ? [videoMaterialNo] : [])].map(
       (number) => this.materials.find(number)?.url ?? `/api/upload/file/${number}`,
     )

@@ -1,31 +1,31 @@
 import type { SampleFeature } from '..'
 import { shop } from '../data/entities'
 import { picture } from '../pictures'
-import { daysAgo } from '../time'
 
-const hangzhou = {
-  provinceInfo: { number: '330000', name: '浙江省' },
-  cityInfo: { number: '330100', name: '杭州市' },
-  districtInfo: { number: '330106', name: '西湖区' },
-  townInfo: { number: '330106003', name: '西湖街道' },
-}
+const VIDEO = '2'
 
 /** What members of the club share as posters. */
 export default {
-  serve(api, { people }) {
+  serve(api, { people, invitations, tags, articles, posts }) {
     const appLogoUrl = shop.logo
 
-    api.post('/inviteAppointment/shareInviteInfo', ['number'], (call) => ({
-      mdata: {
-        appLogoUrl,
-        title: `${people.loggedIn(call).nickname}的邀约\n周末有空的话，一起出来坐坐`,
-        labelNameList: ['喝茶', '散步', '拍照'],
-        unitPrice: '88',
-        invitedTime: `${daysAgo(-3, '19:00').slice(0, 16)} · 2小时`,
-        expirationTime: daysAgo(-2, '20:00').slice(0, 16),
-        locationInfo: { ...hangzhou, detailSite: '满觉陇路 18 号，山外小集二楼' },
-      },
-    }))
+    api.post('/inviteAppointment/shareInviteInfo', ['number'], ({ text }) => {
+      const { creatorNo, labelNoList, unitPrice, startTime, duration, region, detailSite } = invitations.get(
+        text('number'),
+      )
+      const [provinceInfo, cityInfo, districtInfo, townInfo] = region.map((name) => ({ name }))
+      return {
+        mdata: {
+          appLogoUrl,
+          title: `${people.ofCustomer(creatorNo)?.nickname}的邀约\n有空的话，一起出来坐坐`,
+          labelNameList: labelNoList.flatMap((number) => tags.find(number)?.name ?? []),
+          unitPrice: Number(unitPrice),
+          invitedTime: `${startTime.slice(0, 16)} · ${duration}小时`,
+          expirationTime: startTime.slice(0, 16),
+          locationInfo: { provinceInfo, cityInfo, districtInfo, townInfo, detailSite },
+        },
+      }
+    })
     api.get('/customerInfo/shareInfo', [], (call) => {
       const { nickname, avatarUrl } = people.loggedIn(call)
       return {
@@ -38,22 +38,22 @@ export default {
         },
       }
     })
-    api.post('/vostrelPopularity/share', ['contentNo'], (call) => {
-      const { nickname, customerNo } = people.loggedIn(call)
+    api.post('/vostrelPopularity/share', ['contentNo'], ({ text }) => {
+      const post = articles.get(text('contentNo'))
       return {
         mdata: {
           appLogoUrl,
-          title: `${nickname}\n正在参加本周人气赛`,
-          imgUrl: picture('goods/noodle-bowl.svg'),
-          bottomInfo1: '扫码看看我的动态，顺手点个赞',
-          bottomInfo: '为我助力',
-          customerNo,
+          title: `${people.ofCustomer(post.customerNo ?? '')?.nickname}\n正在参加本周人气赛`,
+          imgUrl: post.type === VIDEO ? picture('video/1.svg') : posts.mediaOf(post)[0],
+          bottomInfo1: '扫码看看 TA 的动态，顺手点个赞',
+          bottomInfo: '为 TA 助力',
+          customerNo: post.customerNo,
         },
       }
     })
   },
   examples: {
     'packageCustomer1/customer/Invitation/share-poster': { number: '740001' },
-    'packageCustomer1/customer/popularityApply/share-live': { number: '750001' },
+    'packageCustomer1/customer/popularityApply/share-live': { number: '55010099' },
   },
 } satisfies SampleFeature

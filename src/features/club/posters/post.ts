@@ -41,12 +41,11 @@ export async function postPoster(contentNo = ''): Promise<PosterToShare> {
     currentCustomer(),
   ])
   const post = existing(mdata)
-  const { imgUrl, cacheImg, qrErrMsg, customerNo: livenumber = '' } = post
+  const { imgUrl, cacheImg, customerNo: livenumber = '' } = post
   const link = clubLink('shopPages/home/fourth', { livenumber })
   return {
     cacheImg,
     poster: imgUrl ? drawn(post, imgUrl, link) : undefined,
-    refusal: qrErrMsg,
     item: { title: '秀人气，赢iPhone', imageUrl: artOf('jiangpin'), writing: link, shareUrl: link },
   }
 }
