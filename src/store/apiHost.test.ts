@@ -130,6 +130,7 @@ describe('what becomes of an answer', () => {
     expect(push).not.toHaveBeenCalled()
     standOn('/packageCustomer1/mine-info/agreement/userAgreement')
     await get('/x')
+    expect(push).not.toHaveBeenCalled()
     expect(stored('backRoute')).toBe('')
 
     stack.length = 0

@@ -112,10 +112,12 @@ function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, t
 
   const page = $nRouter.getCurrentPage()
   if (page && takesSteps(page.route)) {
-    // What lies over a login page, like an agreement, is no place to return to.
+    // What lies over a login page or a step, like an agreement or the choice of a place, is no place to return to; its
+    // user is on the way already.
     const isInside = !$nRouter.getPages().some(({ route }) => isWayIn(route))
     if (isInside) $storage.set('backRoute', { curRoute: page.route, options: page.query })
-    if (sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType)) openRegistrationStep(redirectPageType)
+    if (isInside && sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType))
+      openRegistrationStep(redirectPageType)
   }
   return loginDemand === 1 ? 'reject' : 'judge'
 }
