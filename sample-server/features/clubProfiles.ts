@@ -43,8 +43,9 @@ export default {
         phone: contact.realPhone.replace(/(\d{3})\d{4}(\d{4})$/, '$1****$2'),
       })),
     }))
-    api.post('/customerInfo/saveEmergencyContact', ['emergencyContactList'], (call) => {
-      const list = call.json<Contact[]>('emergencyContactList')!
+    api.post('/customerInfo/saveEmergencyContact', [], (call) => {
+      const list = call.json<Contact[]>('emergencyContactList')
+      if (!list) throw new Refusal('缺少参数：emergencyContactList')
       if (list.length > 3) throw new Refusal('最多添加三位紧急联系人')
       contacts.set(
         people.loggedIn(call),
