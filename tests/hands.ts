@@ -50,9 +50,14 @@ export const userOf = (route: string): OpenOptions =>
 /** What people tap on the page that they see. */
 export function hands(page: Page) {
   const shown = page.locator('.page:visible')
+  /** A dialog that is still fading away has buttons of the same names as the next one. */
+  const settled = () => page.waitForFunction(() => !document.querySelector('[class*="-leave-active"]'))
   return {
     shown,
-    tap: (name: string) => shown.getByRole('button', { name, exact: true }).last().click(),
+    tap: async (name: string) => {
+      await settled()
+      await shown.getByRole('button', { name, exact: true }).last().click()
+    },
     row: (text: string) => shown.locator('.znb-row', { hasText: text }).last(),
     card: (text: string) => shown.locator('article', { hasText: text }).first(),
   }
