@@ -17,12 +17,6 @@ import { isLoggedIn } from '@/store/session'
 
 /* Buying and sharing goods of outside platforms. Nothing has to stand in a template. */
 
-export interface ReadyLink {
-  allianceType?: Code
-  url?: string
-  linkExtraParams?: PlatformLinks
-}
-
 const PINDUODUO = 3
 const SHARED = 0
 const BOUGHT = 1
@@ -87,10 +81,6 @@ export async function buyGoods(
   }
   return !!(await buying.run(() => enter(goods.allianceType, linksOf(goods, promotion))))
 }
-
-/** Opens a promotion link that is already there. */
-export const openPromotion = ({ allianceType, url, linkExtraParams }: ReadyLink): Promise<boolean> =>
-  enter(allianceType, { url, ...linkExtraParams })
 
 export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Promise<void> {
   await sharing.run(async () => {
