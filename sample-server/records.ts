@@ -51,6 +51,7 @@ export function createRecords() {
     businesses,
     estates,
     households,
+    schemes: owned('权限方案', data.schemes),
     terminals: owned('终端', data.terminals),
     domains: new Collection('域名', data.domains),
     goods: new Goods(entities),

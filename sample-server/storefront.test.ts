@@ -159,7 +159,7 @@ test.each<[string, ConditionRow[][], Record<string, string>, object, boolean]>([
   [
     'a customer of the app',
     [[row('2', '2')]],
-    { token: 'sample-15800003316', 'app-no': '100001' },
+    { token: 'sample-18600005528', 'app-no': '100001' },
     {},
     false,
   ],

@@ -161,6 +161,17 @@ export function createStorefront(sample: Records) {
     11: search,
     12: search,
     13: search,
+    16: ({ categoryTargetConfig }, viewer) => {
+      if (!isRecord(categoryTargetConfig)) return {}
+      const { categoryTargets, ...looks } = categoryTargetConfig
+      const offered = ((categoryTargets ?? []) as List)
+        .map((category) => ({
+          ...category,
+          targets: ((category.targets ?? []) as List).filter(({ targetType }) => viewer.may(targetType)),
+        }))
+        .filter(({ targets }) => targets.length)
+      return { categoryTargetConfig: visible({ ...looks, categoryTargets: offered }, viewer) }
+    },
     17: (block, viewer) => ({
       ...goodsBelow(block),
       ...commission(block, viewer),

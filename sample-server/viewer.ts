@@ -1,6 +1,7 @@
 import type { Call } from './api'
-import { systemManagers } from './data/entities'
 import type { Condition, ConditionRow } from './data/decoration'
+import { systemManagers } from './data/entities'
+import { functionOf } from './data/permissions'
 import type { Records } from './records'
 
 /** Whoever looks at a page, and what conditions may ask of them. */
@@ -12,6 +13,8 @@ export interface Viewer {
   building: string
   /** Whether they may see what has this condition. */
   meets: (condition?: Condition) => boolean
+  /** Whether a target of this type leads to something that they may do for the seller of the app. */
+  may: (targetType: unknown) => boolean
 }
 
 const text = (value: unknown) => String(value ?? '')
@@ -25,7 +28,7 @@ function terminalOf({ header }: Call): string {
 const containers: Record<string, string> = { 0: '2', 1: '3', 3: '0' }
 
 export function createViewer(
-  { people, sellers, apps, businesses }: Records,
+  { people, sellers, apps, businesses, schemes }: Records,
   call: Call,
   wishes: string[] = [],
 ): Viewer {
@@ -33,6 +36,11 @@ export function createViewer(
   const terminal = terminalOf(call)
   const building = call.text('_selectRealEstateNo')
   const manages = (sellerNo = '') => !!person && !!sellers.find(sellerNo)?.managers.includes(person.number)
+  const seller = apps.find(call.appNo)?.ownerNo ?? ''
+  /** What the seller's schemes let them do. */
+  const granted = schemes.rows
+    .filter(({ ownerNo, memberNos }) => person && ownerNo === seller && memberNos.includes(person.number))
+    .flatMap(({ selectedList, allSelectedList }) => [...selectedList, ...allSelectedList])
   const only = (...codes: [code: string, holds: boolean][]) =>
     codes.filter(([, holds]) => holds).map(([code]) => code)
 
@@ -47,7 +55,7 @@ export function createViewer(
       only(
         ['0', !!person && systemManagers.includes(person.number)],
         ['1', !!person && businesses.rows.some(({ managers }) => managers.includes(person.number))],
-        ['2', manages(apps.find(call.appNo)?.ownerNo)],
+        ['2', manages(seller) || granted.length > 0],
       ),
     /* Has the chosen seller. */
     3: () => only(['0', manages(call.text('_selectSellerNo'))]),
@@ -70,6 +78,10 @@ export function createViewer(
     call,
     terminal,
     building,
+    may: (targetType) => {
+      const needed = functionOf[text(targetType)]
+      return !needed || manages(seller) || granted.includes(needed)
+    },
     meets: (condition) => {
       if (text(condition?.useConditionFlag) !== '1') return true
       const groups = (condition?.conditions ?? [])

@@ -17,7 +17,7 @@ const supportedRights = {
 /** The tenant, its shop, and who is logged in. */
 export default {
   serve(api, sample) {
-    const { people, entities, sellers, apps, shops, ledger } = sample
+    const { people, entities, sellers, apps, shops, ledger, schemes } = sample
     const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
       const { name, logo } = shops.get(number)
@@ -54,9 +54,12 @@ export default {
     }))
     api.get('/sellerEntity/switchList', [], (call) => {
       const { number } = people.loggedIn(call)
+      const allowed = schemes.rows
+        .filter(({ memberNos }) => memberNos.includes(number))
+        .map(({ ownerNo }) => ownerNo)
       return {
         ldata: sellers.rows
-          .filter(({ managers }) => managers.includes(number))
+          .filter((seller) => seller.managers.includes(number) || allowed.includes(seller.number))
           .map((seller) => {
             const [keeper] = seller.managers
             const { inviteCode, nickname } = people.get(keeper!)

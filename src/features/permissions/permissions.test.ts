@@ -57,6 +57,27 @@ it('leaves what a scheme allows alone until it is changed', async () => {
   })
 })
 
+it('adds people by their invite code, once', async () => {
+  const page = await open('3', '7', {
+    '/systemBackground/getEntityInfo': ({ data: { inviteCode } }: SentCall) => ({
+      mdata: { entityNo: inviteCode === '8266' ? '40' : '41', inviteCode, selfSetNickName: '阿禾' },
+    }),
+  })
+  const add = async (code: string) => {
+    await page.get('[aria-label="请输入用户邀请码"]').setValue(code)
+    await tap(page, '确认')
+    await flushPromises()
+  }
+  await tap(page, '新增人员')
+  await add('')
+  expect(told()).toBe('请输入邀请码')
+  await add('8266')
+  expect(told()).toBe('人员已添加')
+  await add('8267')
+  expect(page.text()).toContain('用户8267(阿禾)')
+  expect(await save(page)).toMatchObject({ memberNos: ['40', '41'] })
+})
+
 it('allows single shops, ten at most', async () => {
   const page = await open('3', '7')
   await tap(page, '指定店铺')

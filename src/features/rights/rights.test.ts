@@ -54,10 +54,11 @@ it('saves a plan as it was, its conditions by what is ticked', async () => {
   const page = await open(PlanForm, '/plan?number=7', withPlan())
   expect(page.text()).toContain('直接邀请人')
   await type(page, '时', '')
+  await tap(page, '清除失效时间')
   await save(page)
   const [{ participateConditionStr, ...data }] = sent(SAVE_PLAN) as [Record<string, string>]
   expect(data).toMatchObject({ executionType: '2', number: '7', rightsPlanType: '1', status: '0' })
-  expect(data).toMatchObject({ certValidPeriodStr: '2,0,4', priority: '' })
+  expect(data).toMatchObject({ certValidPeriodStr: '2,0,4', priority: '', expireTimeStr: '' })
   expect(JSON.parse(participateConditionStr!)).toEqual([
     { name: 'A', entityType: '1', incomeEntityOfTeamRelation: '1' },
     { name: 'B', validSelfOrderAmount: '5' },
@@ -82,6 +83,7 @@ it('shows a snapshot that nobody can change', async () => {
   })
   expect(page.text()).toContain('2026-01-02 08:00:00 时数据快照')
   expect(page.findAll('input, button')).toEqual([])
+  expect(page.text()).not.toContain('用量公式')
 })
 
 it('hands conditions to the plan once all have a name', async () => {
