@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, markRaw, shallowReactive, shallowRef } from 'vue'
 
 export interface TreeOptions<Node extends object> {
   /** Fields of a node. */
@@ -21,8 +21,6 @@ export interface TreeOptions<Node extends object> {
 export interface TreeRow<Node extends object> {
   node: Node
   id: string
-  /** Tells rows apart also where a node stands in two branches. */
-  key: string
   depth: number
   parent?: TreeRow<Node>
   rows: TreeRow<Node>[]
@@ -50,8 +48,8 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   const build = (list: readonly Node[], parent?: TreeRow<Node>): TreeRow<Node>[] =>
     list.map((node) => {
       const id = idOf(node)
-      const row: TreeRow<Node> = { node, id, key: id, depth: 0, rows: [] }
-      if (parent) Object.assign(row, { parent, key: `${parent.key}/${id}`, depth: parent.depth + 1 })
+      const depth = parent ? parent.depth + 1 : 0
+      const row: TreeRow<Node> = markRaw({ node, id, depth, parent, rows: [] })
       const own = (field(node, children) as Node[] | null | undefined) ?? []
       row.rows = build([...own, ...(loaded.get(node) ?? [])], row)
       return row

@@ -162,7 +162,7 @@ it('draws no more of an organisation of 5000 people than fits', async () => {
   startTestApp({ '/saleUnit/framework': { ldata: tops, mdata: { total: 10 } } })
   const { wrapper } = await open(Organisation, '/tree?isUserType=true')
   expect(wrapper.text()).toContain('管理的 合伙人- (阿茶)')
-  expect(wrapper.findAll('li').length).toBeLessThan(200)
+  expect(wrapper.findAll('[role=listitem]').length).toBeLessThan(200)
   await tap(wrapper, '查看')
   await flushPromises()
   expect(topPage()!.query).toMatchObject({ isUserType: 'true' })
