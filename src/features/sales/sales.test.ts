@@ -168,6 +168,18 @@ it('draws no more of an organisation of 5000 people than fits', async () => {
   expect(topPage()!.query).toMatchObject({ isUserType: 'true' })
 })
 
+it('opens customers of the organisation as customers: they are no nodes', async () => {
+  const customer = { number: '30', isCustomer: true, inviteCode: '826602', nickname: '周牧之' }
+  const top = { number: '1', levelName: '合伙人', children: [customer] }
+  startTestApp({ '/saleUnit/framework': { ldata: [top], mdata: { total: 1 } } })
+  const { wrapper } = await open(Organisation, '/tree')
+  await tap(wrapper, '查看')
+  await flushPromises()
+  expect(topPage()).toMatchObject({
+    ...{ route: 'packageManager1/customer-manage/customer-detail', query: { number: '30' } },
+  })
+})
+
 /* ---- what is earned ---- */
 
 it('asks for the earnings of a customer, of the seller whom the page is about', async () => {
