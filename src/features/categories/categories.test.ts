@@ -24,7 +24,7 @@ it('protects root and default categories, and deletes others once that is confir
   standOn('/packageManager1/content-category/content-category')
   const wrapper = mount(CategoryList)
   await flushPromises()
-  const rows = wrapper.findAll('li').map((row) =>
+  const rows = wrapper.findAll('[role=listitem]').map((row) =>
     row
       .findAll('button:not([aria-expanded])')
       .filter((button) => button.attributes('disabled') === undefined)

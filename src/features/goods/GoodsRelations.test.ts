@@ -38,7 +38,7 @@ async function open(modelValue: GoodsRelation[]) {
   await flushPromises()
   /** Opens or closes a category, with as many taps. */
   async function toggle(name: string, taps = 1) {
-    const row = drawn.findAll('li').find((row) => row.text().startsWith(name))!
+    const row = drawn.findAll('[role=listitem]').find((row) => row.text().startsWith(name))!
     for (let tap = 0; tap < taps; tap++) void row.get('.fold').trigger('click')
     await flushPromises()
   }

@@ -37,7 +37,7 @@ it('lists the categories of each owner, with what can be done with them', async 
   const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
   const { wrapper, sent } = await open(CategoryList, '/category?operateEntityNo=-1&operateEntityType=2')
   expect(wrapper.text()).toContain('小集(8)')
-  const rows = wrapper.findAll('li').map((row) => row.text().replace(/\s/g, ''))
+  const rows = wrapper.findAll('[role=listitem]').map((row) => row.text().replace(/\s/g, ''))
   expect(rows).toEqual(['默认管理商品', '茶器(4)编辑删除管理商品', '杯&盏编辑删除管理商品'])
 
   await tap(wrapper, '编辑')

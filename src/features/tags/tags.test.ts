@@ -42,7 +42,7 @@ async function edit(list: Component, name: string, form: Component) {
   standOn('/list')
   const page = mount(list)
   await flushPromises()
-  const row = page.findAll('li').find((row) => row.get('.name').text().startsWith(name))!
+  const row = page.findAll('[role=listitem]').find((row) => row.get('.name').text().startsWith(name))!
   await row
     .findAll('button')
     .find((button) => button.text() === '编辑')!
