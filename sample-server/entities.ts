@@ -37,6 +37,12 @@ export class Entities implements Owners {
 
   below = (number: string): Entity[] => this.all.filter(({ ownerNo }) => ownerNo === number)
 
+  /** What somebody began with: an app, a shop. Those that are added later stand before it in lists. */
+  oldest = (type: string, isMeant: (entity: Entity) => boolean): Entity | undefined =>
+    this.all
+      .filter((entity) => entity.type === type && isMeant(entity))
+      .sort((one, other) => Number(one.number) - Number(other.number))[0]
+
   /** The nearest of a type, from an entity upwards: "3" finds the seller of a shop. */
   above = (number = '', type: string): Entity | undefined => {
     const entity = this.find(number)

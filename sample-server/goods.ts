@@ -14,6 +14,9 @@ export class Goods extends Collection<Good> {
     super('商品', goods, owners)
   }
 
+  /** What stands for whatever else can be ordered. */
+  readonly sample = this.rows[0]!
+
   findSku = (skuNo: string): { good: Good; sku: Sku } | undefined => {
     for (const good of this.rows) {
       const sku = good.skus.find(({ number }) => number === skuNo)

@@ -360,6 +360,9 @@ test('a new shop begins empty, and sells its own goods', async () => {
   const counts = (no: string) => Promise.all(lists.map((path) => rows(path, no)))
   expect(await counts(shopNo)).toEqual([0, 0, 0, 0])
   expect((await counts('200001')).every(Boolean)).toBe(true)
+  const { shopInfo } = (await ask('/sellerEntity/defaultInfo?sellerEntityNo=800001', undefined, manager))
+    .mdata
+  expect(shopInfo.entityNo).toBe('200001')
 
   const good = {
     ...acting,

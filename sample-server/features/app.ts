@@ -74,8 +74,8 @@ export default {
       }
     })
     api.get('/sellerEntity/defaultInfo', ['sellerEntityNo'], ({ text }) => {
-      const [app] = entities.below(text('sellerEntityNo'))
-      const [shop] = entities.below(app?.number ?? '')
+      const app = entities.oldest('8', ({ ownerNo }) => ownerNo === text('sellerEntityNo'))
+      const shop = entities.oldest('6', ({ ownerNo }) => !!app && ownerNo === app.number)
       return {
         mdata: {
           appInfo: app && entities.infoOf(app.number),

@@ -275,10 +275,9 @@ export default {
       if (!offer || hours < Number(offer.duration)) throw new Refusal('对方的接单设置已变化，请刷新后重试')
       if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')
       if (talent.serviceStatus !== '1') throw new Refusal('秀儿正在休息中，换个时间来试试吧')
-      const [good] = goods.rows as [(typeof goods.rows)[number]]
       const amount = (Number(offer.unitPrice) * hours).toFixed(2)
       const { number } = orders.add({
-        ...newOrder(good, good.skus[0]!.number, 1, customerNo),
+        ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, customerNo),
         productTitle: `和${talent.nickname}一起${tags.find(offer.labelNo)?.name ?? ''}`,
         productMainImg: talent.avatarUrl,
         productSpecValues: [call.text('startTime').slice(0, 16), `${hours}小时`],

@@ -81,6 +81,7 @@ export default {
       )
       return {
         ...template,
+        entityInfo: owner && entities.infoOf(owner.number),
         areaIdNameMap: Object.fromEntries(regions.map((number) => [number, nameOfDivision(number)])),
         ownerEntityNo: owner?.number,
         ownerEntityType: owner?.type,

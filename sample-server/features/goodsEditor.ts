@@ -71,7 +71,7 @@ export default {
     })
 
     api.get('/sellerEntity/getSellerProduct', ['productNo'], ({ text }) => {
-      const good = text('productNo') === MANY ? withMany(goods.rows[0]!) : goods.get(text('productNo'))
+      const good = text('productNo') === MANY ? withMany(goods.sample) : goods.get(text('productNo'))
       const { ownerEntityNo = entities.find(good.ownerNo ?? '')?.ownerNo, ...record } = good.record ?? {}
       return {
         mdata: {

@@ -188,10 +188,9 @@ export default {
       if (!applicant) throw new Refusal('TA 已取消报名')
       if (isSelected(applicant)) throw new Refusal('你已经选定 TA')
       const person = people.ofCustomer(applicant.customerNo)!
-      const [good] = goods.rows as [(typeof goods.rows)[number]]
       const amount = invitation.unitPrice
       applicant.orderNo = orders.add({
-        ...newOrder(good, good.skus[0]!.number, 1, people.loggedIn(call).customerNo),
+        ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, people.loggedIn(call).customerNo),
         productTitle: `和${person.nickname}一起${labelsOf(invitation).join('、')}`,
         productMainImg: person.avatarUrl,
         productSpecValues: [meetingTime(invitation)],

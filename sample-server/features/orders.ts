@@ -199,7 +199,7 @@ export default {
       mdata: {
         shopOrderReachLimit: false,
         camBePurchased: true,
-        productResourcePackageProductNo: goods.rows[0]!.number,
+        productResourcePackageProductNo: goods.sample.number,
       },
     }))
   },

@@ -132,7 +132,8 @@ export default {
       return { ldata: page(call, rows), mdata: { total: rows.length } }
     })
     api.get('/pushTask/getAppEntity', operator, (call) => {
-      const [app] = apps.rows.filter(({ number }) => entities.of(call).includes(number))
+      const own = entities.of(call)
+      const app = apps.find(entities.oldest('8', ({ number }) => own.includes(number))?.number ?? '')
       return { mdata: app && { ...app, logoImgUrl: app.logo } }
     })
     api.get('/pushTask/getUserEntity', ['inviteCode'], ({ text }) => ({

@@ -41,7 +41,8 @@ it('ticks in buying mode only what can be bought', async () => {
 
 it('sums in cents, and counts points only where they are asked for', async () => {
   const { cart } = await loadedCart([
-    row('1', { quantity: 3, discountPrice: null }),
+    row('1', { discountPrice: null }),
+    row('4', { quantity: 1, discountPrice: '' }),
     row('2', { quantity: '1', price: 20, discountPrice: '15.5', couponAmount: '4.50', integralAmount: 7 }),
     row('3', { price: 0, discountPrice: 0, requireIntegral: 'true', integralAmount: '30' }),
   ])

@@ -4,6 +4,7 @@ import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { cents, yuan } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { isEmpty } from '@/common/tools/utils'
 import type { SkuChoice } from '@/components/znb-sku/znb-sku.vue'
 import { useBusy } from '@/composables/useBusy'
 
@@ -39,6 +40,8 @@ const MOST = 50
 export const canBuy = ({ vaild }: CartRow): boolean => !sameCode(vaild, 1)
 export const canAdd = ({ quantity, stockAmount }: CartRow): boolean =>
   Number(quantity) < Math.min(MOST, Number(stockAmount ?? MOST))
+
+const lastPrice = ({ discountPrice, price }: CartRow) => (isEmpty(discountPrice) ? price : discountPrice)
 
 /** The customer's cart: `<CartFrame :cart="cart" />` draws it with its sums and buttons. The page loads it. */
 export function useCart() {
@@ -87,7 +90,7 @@ export function useCart() {
     const sum = (amountOf: (row: CartRow) => Code | null | undefined) =>
       ticked.value.reduce((total, row) => total + cents(amountOf(row)) * Number(row.quantity), 0)
     const points = sum((row) => (isOn(row.requireIntegral) ? row.integralAmount : 0)) / 100
-    const money = sum((row) => row.price) ? `¥${yuan(sum((row) => row.discountPrice ?? row.price))}` : ''
+    const money = sum((row) => row.price) ? `¥${yuan(sum(lastPrice))}` : ''
     const saved = sum((row) => row.couponAmount)
     return {
       count: ticked.value.reduce((total, row) => total + Number(row.quantity), 0),
