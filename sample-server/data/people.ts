@@ -55,6 +55,7 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   serviceStatus: String(index % 3),
   askPhone: false,
   askInviteCode: false,
+  resourcePackageCount: '0',
 })
 
 /** Everybody can log in with their phone and 123456. The first is the buyer of most examples,
@@ -66,7 +67,6 @@ export const people: Person[] = [
     customerNo: '300001',
     saleUnitLevel: 1,
     saleUnitLevelLabel: '高级合伙人',
-    resourcePackageCount: '2',
     customerInfo: {
       ...{ nickName: '林小满', birthday: '1996-05-21', sex: 0, description: '周末常在满觉陇泡茶' },
       ...{ wechatId: 'xiaoman_521', douyinId: 'xiaoman521', height: '165', weight: '49.5' },
@@ -84,7 +84,7 @@ export const people: Person[] = [
       ...{ videoNo: 'video-1', videoUrl: picture('video/1.mp4') },
     },
   },
-  person(2, '周牧之', '13900000000', 2, '杭州'),
+  { ...person(2, '周牧之', '13900000000', 2, '杭州'), resourcePackageCount: '2' },
   person(3, '沈清禾', '15800003316', 3, '上海'),
   person(4, '陈砚', '18600005528', 4, '北京'),
   person(5, '许苗苗', '13700002081', 5, '杭州'),

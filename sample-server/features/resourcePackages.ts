@@ -59,6 +59,9 @@ const totals = {
   shopOrderQuantity: ['totalProductScanTimeQuantity', 'availableProductScanTimes'],
 }
 
+/** Who looks on behalf of a seller sees nobody else's. */
+const SELLER = '3'
+
 /** What sellers may use, and for how long. */
 export default {
   serve(api, { entities }) {
@@ -71,6 +74,7 @@ export default {
       all.list({
         same: { type: 'type', subType: 'subType', ownerNo: 'sellerEntityNo' },
         where: (row, { text }) =>
+          (text('backgroundType') !== SELLER || row.ownerNo === text('sellerEntityNo')) &&
           (!text('conditionValue') || inviteCodeOf(row) === text('conditionValue')) &&
           isWithin(row.validityStartTime, text('sendStartTime'), text('sendEndTime')) &&
           isWithin(row.validityEndTime, text('invalidStartTime'), text('invalidEndTime')),

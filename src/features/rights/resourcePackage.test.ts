@@ -20,12 +20,14 @@ it('filters by the times and the plan that are chosen last, for the same seller'
   await tap(page, '月套餐（高级包）')
   await tap(page, '失效时间')
   setStart('2026-02-02 00:00:00')
+  page.getComponent(ZnbDateRange).vm.$emit('update:end', '2026-02-03 00:00:59')
   await tap(page, '独立店')
   await tap(page, '确认')
   await flushPromises()
   expect(calls.at(-1)!.data).toMatchObject({
     ...{ sellerEntityNo: '80', type: '1', subType: '', conditionType: '', conditionValue: '' },
-    ...{ sendStartTime: '', invalidStartTime: '2026-02-02 00:00:00', invalidEndTime: '' },
+    ...{ sendStartTime: '', sendEndTime: '' },
+    ...{ invalidStartTime: '2026-02-02 00:00:00', invalidEndTime: '2026-02-03 23:59:59' },
   })
 })
 
