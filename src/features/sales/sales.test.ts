@@ -6,6 +6,7 @@ import { tap } from '@/components/testing'
 import { role } from '@/composables/acting'
 import Records from '@/pages/packageCustomer2/sale/earnings-record/list.vue'
 import Organisation from '@/pages/packageCustomer2/sale/organizational-structure/index.vue'
+import Plans from '@/pages/packageManager1/sale/commission-plan/list.vue'
 import PlanEditor from '@/pages/packageManager1/sale/commission-plan/detail.vue'
 import AlgorithmEditor from '@/pages/packageManager1/sale/earnings-algorithm/detail.vue'
 import Algorithms from '@/pages/packageManager1/sale/earnings-algorithm/list.vue'
@@ -220,6 +221,22 @@ it('saves a plan with goods that were never on screen, until the end of its last
       ],
     },
   ])
+})
+
+it('shows how a plan stands that somebody else has switched meanwhile', async () => {
+  const path = '/commissionPlan/editStatus'
+  const answers = {
+    '/commissionPlan/list': { ldata: [{ number: '5', status: '1' }] },
+    [path]: { result: 0, message: '计划状态已变化' },
+  }
+  const calls = startTestApp(answers)
+  const { wrapper } = await open(Plans, '/plans')
+  answers['/commissionPlan/list'].ldata[0]!.status = '0'
+  await tap(wrapper, '停用')
+  await flushPromises()
+  expect(sent(calls, path)).toMatchObject([{ number: '5', status: '0' }])
+  expect(lastToast()).toBe('计划状态已变化')
+  expect(wrapper.findAll('button').map((button) => button.text())).toContain('启用')
 })
 
 const points = { priority: '1', customerRefundRatio: '100', platformExchangeRatio: '100' }
