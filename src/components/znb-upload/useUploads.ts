@@ -14,13 +14,16 @@ export interface Job {
 
 /**
  * The files that a field is sending: `await start(files)` uploads them, and each joins the field's list by `take` when it
- * is on the server. Until then the form around it can't be sent.
+ * is on the server; `later` are those in the list that were picked after it, if it took another try. Until then the form
+ * around it can't be sent.
  */
 export function useUploads<Item>(
   upload: (file: File, watch: UploadWatch) => Promise<Item>,
-  take: (item: Item) => void,
+  take: (item: Item, later: Item[]) => void,
 ) {
   const jobs = shallowRef<Job[]>([])
+  /** All that were ever picked, in this order. */
+  const picked: { job: Job; item?: Item }[] = []
   joinForm(() =>
     jobs.value.some((job) => !job.failed)
       ? '文件上传中，请稍候'
@@ -40,6 +43,7 @@ export function useUploads<Item>(
       }),
     )
     jobs.value = [...jobs.value, ...added]
+    picked.push(...added.map((job) => ({ job })))
     return send(added)
   }
 
@@ -57,7 +61,12 @@ export function useUploads<Item>(
       const item = await sent[index]
       if (!item || job.stop.signal.aborted) continue
       drop(job)
-      take(item)
+      const place = picked.findIndex((one) => one.job === job)
+      picked[place]!.item = item
+      take(
+        item,
+        picked.slice(place + 1).flatMap((one) => one.item ?? []),
+      )
     }
   }
 

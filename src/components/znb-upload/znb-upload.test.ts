@@ -68,6 +68,16 @@ it('puts each picture where it was picked, whichever upload ends first', async (
   expect(urls()).toEqual(['/0', '/b'])
 })
 
+it('puts a picture that needed another try where it was picked', async () => {
+  const { grid, answer, urls } = await pickAll([{ url: '/0' }], [file('a'), file('b')])
+  await answer('a')
+  await answer('b', { url: '/b', materialNo: 'B' })
+  expect(urls()).toEqual(['/0', '/b'])
+  await grid.get('.failed').trigger('click')
+  await answer('a', { url: '/a', materialNo: 'A' })
+  expect(urls()).toEqual(['/0', '/a', '/b'])
+})
+
 it('leaves out what fails or is too large, and says so', async () => {
   const { answer, urls } = await pickAll([], [file('large', PICTURE_LIMIT + 1), file('a'), file('b')])
   expect($toast).toHaveBeenCalledWith('图片大小不能超过10M', 3000)

@@ -9,6 +9,8 @@ export const showRoom: { route: string; query?: Params } = pageNo
   ? { route: 'packageCustomer1/home/user-defined', query: { pageNo } }
   : { route: 'shopPages/home/fourth' }
 
-/** Opens it on its second tab, as the contest does. */
-export const openShowRoom = (): Promise<void> =>
-  $nRouter.push(showRoom.route, { ...showRoom.query, scenindex: 1 }, pageNo ? Mode.navigate : Mode.relaunch)
+/** Opens it on its second tab, as the contest does; in place of this page, if that has done its part. */
+export const openShowRoom = (instead = false): Promise<void> => {
+  const mode = instead ? Mode.redirect : Mode.navigate
+  return $nRouter.push(showRoom.route, { ...showRoom.query, scenindex: 1 }, pageNo ? mode : Mode.relaunch)
+}

@@ -1,6 +1,8 @@
 import { getRecord, postJson } from '@/common/api/base'
-import type { Code, Flag } from '@/common/codes'
+import { isOn, type Code, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
+import { appEvents, useAppEvent } from '@/platform/events'
+import { topPage } from '@/platform/pages'
 import { openLogin } from '@/store/registration'
 import { useInfoStore } from '@/store/selfShop/info'
 import { currentCustomer, isLoggedIn } from '@/store/session'
@@ -32,12 +34,15 @@ export interface Likes {
   count?: Code
 }
 
-/** Likes a post, or takes the like back: the server turns it round, whichever it was. `false`: nobody is logged in. */
-export async function toggleLike(postNo: string): Promise<boolean> {
-  if (!(await isLoggedIn())) {
-    void openLogin()
-    return false
-  }
+const LIKED = Symbol('liked')
+interface Liked {
+  postNo: string
+  likes: Likes
+}
+
+/** Likes a post, or takes the like back: the server turns it round, whichever it was. Who shows the post hears of it. */
+export async function toggleLike(postNo: string, { interacted, count }: Likes): Promise<void> {
+  if (!(await isLoggedIn())) return openLogin()
   const { customerNo } = await currentCustomer()
   await postJson('/interactiveRecord/interaction', {
     operateEntityType: 7,
@@ -48,11 +53,25 @@ export async function toggleLike(postNo: string): Promise<boolean> {
     relatedType: 0,
     relatedNo: postNo,
   })
-  return true
+  const liked = isOn(interacted)
+  const likes = { interacted: !liked, count: Math.max(Number(count || 0) + (liked ? -1 : 1), 0) }
+  appEvents.emit(LIKED, { postNo, likes } satisfies Liked)
 }
 
-export const openMember = (number?: string, customerName?: string): Promise<void> =>
-  $nRouter.push('/packageCustomer1/customer/customer-info', { number, customerName })
+/** The user has liked a post or taken the like back, on whichever page. */
+export const useLikes = (changed: (postNo: string, likes: Likes) => void): void =>
+  useAppEvent(LIKED, (liked) => {
+    const { postNo, likes } = liked as Liked
+    changed(postNo, likes)
+  })
+
+const MEMBER = 'packageCustomer1/customer/customer-info'
+/** Unless it is their page that is open. */
+export async function openMember(number?: string, customerName?: string): Promise<void> {
+  const page = topPage()
+  if (page?.route !== MEMBER || page.query.number !== number)
+    await $nRouter.push(`/${MEMBER}`, { number, customerName })
+}
 
 /* ---- the contest of a category: members apply with one of their posts, and likes make them popular ---- */
 

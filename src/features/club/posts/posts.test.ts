@@ -126,6 +126,22 @@ it('applies for the contest with the chosen post, and asks again after a refusal
   expect(push).toHaveBeenLastCalledWith('shopPages/home/fourth', { scenindex: 1 }, 5)
 })
 
+it('knows in the show room what the user has liked elsewhere, so that a tap doesn’t turn it round', async () => {
+  const entry = { contentNo: '1', customerNo: 'her', isLiked: false, likeCount: 1, total: 1 }
+  start({
+    [SEARCH]: { ldata: posts },
+    '/vostrelPopularity/getShowRoom': { mdata: entry },
+    '/page/config': {},
+    '/interactiveRecord/interaction': {},
+  })
+  const room = await drawBlock(ShowRoom, { specifiedCategoryNo: 'c' })
+  const block = await drawBlock(PostWall, { specifiedCategoryNo: 'c' })
+  await block.get('[aria-label=点赞]').trigger('click')
+  await flushPromises()
+  const heart = room.get('[aria-label=点赞]')
+  expect([heart.text(), heart.attributes('aria-pressed')]).toEqual(['2', 'true'])
+})
+
 /* ---- publishing ---- */
 
 const file = (materialNo: string) => ({ url: `${materialNo}.jpg`, materialNo })
