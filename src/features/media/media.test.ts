@@ -232,7 +232,7 @@ it('saves five files once all are on the server, one kind after the other, and n
     (fileList as { url: string }[]).map(({ url }) => url).join(' '),
   ])
   expect(sent).toEqual([
-    ['2', 'own', '/a /b /d /c'],
+    ['2', 'own', '/a /b /c /d'],
     ['3', 'own', '/e'],
     ['3', 'own', '/e'],
   ])
