@@ -85,6 +85,7 @@ export default {
         visibleLevel: 0,
         incomingStatus: 0,
         loanStatus: 0,
+        serviceChargeStatus: 0,
       }),
     )
 

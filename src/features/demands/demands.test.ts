@@ -95,7 +95,10 @@ it.each([
 
 /* ---- demands ---- */
 
-it('keeps a demand with its publisher, whoever edits it', async () => {
+it.each([
+  ['its publisher', '89', '400', '400'],
+  ['a distributor', '90', '300', undefined],
+])('keeps a demand with its publisher when %s edits it', async (_, view, customerNo, owner) => {
   const stored = {
     number: '7',
     type: 1,
@@ -105,14 +108,15 @@ it('keeps a demand with its publisher, whoever edits it', async () => {
     customerNo: '300',
     title: '',
   }
-  await open(DemandForm, 'form?number=7&type=1', { '/demand/detail': { mdata: stored }, '/demand/save': {} })
+  const replies = { '/demand/detail': { mdata: stored }, '/demand/save': {} }
+  await open(DemandForm, `form?number=7&type=1&handleTypeView=${view}`, replies)
   useInfoStore().setUserInfoForSeller({ customerNo: '400' })
   vi.spyOn(useInfoStore(), 'customerKnown').mockResolvedValue(undefined as never)
   await submit()
-  expect(sentTo('/demand/save')).toEqual([
-    expect.objectContaining({ ...stored, imgNoList: [], operateEntityNo: '400', operateEntityType: 7 }),
-  ])
-  expect(sentTo('/demand/save')[0]).not.toHaveProperty('ownerEntityNo')
+  const [sent] = sentTo('/demand/save')
+  const operator = { operateEntityNo: '400', operateEntityType: 7 }
+  expect(sent).toMatchObject({ ...stored, customerNo, imgNoList: [], ...operator })
+  expect(sent!.ownerEntityNo).toBe(owner)
 })
 
 /* ---- handing them out ---- */
