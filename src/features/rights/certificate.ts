@@ -50,5 +50,5 @@ export const certificateFields: FormField<Certificate>[] = [
   { type: 'status', name: 'amountStr', label: '使用金额' },
   { type: 'status', name: 'lastUsedTimeStr', label: '最后使用时间' },
   { type: 'status', name: 'lastUsedOrderNoSer', label: '最后使用订单编号', copyable: true },
-  { type: 'choice', name: 'invalidStatus', label: '作废状态', options: voidStatus },
+  { type: 'choice', name: 'invalidStatus', label: '作废状态', options: voidStatus, required: true },
 ]
