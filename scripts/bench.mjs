@@ -6,7 +6,7 @@ import { gzipSync } from 'node:zlib'
 import { browserPath, installBrowser, installPackages, root } from './tools.mjs'
 
 /* How fast the storefront is: the production build with the sample server, in a browser as slow as a cheap phone.
-   `npm run bench -- scrolling` measures only that; the others are start, navigation, goods and editing. */
+   `npm run bench -- scrolling` measures only that; the others are start, navigation, goods, chat and editing. */
 
 const RUNS = 5
 const wanted = process.argv.slice(2)
@@ -290,6 +290,36 @@ async function scroll(browser, url) {
   return passes
 }
 
+/**
+ * Reads back in a room of 5,000 messages, several times, and then on to those that are loaded above. Each pass has its
+ * frames, the longest first.
+ */
+async function readBack(browser, url) {
+  const { page, close } = await openPhone(browser, undefined)
+  await page.goto(url)
+  await page.waitForSelector('.messages li')
+  await page.waitForTimeout(3000)
+  const pass = (isBeginning) =>
+    page.evaluate(async (isBeginning) => {
+      const pane = document.querySelector('.messages > div')
+      const frame = () => new Promise(requestAnimationFrame)
+      pane.scrollTop = isBeginning ? -pane.scrollHeight : 0
+      if (!isBeginning) await new Promise((resolve) => setTimeout(resolve, 1000))
+      const frames = []
+      for (let before = await frame(); frames.length < 500;) {
+        pane.scrollBy(0, -120) // a fast fling
+        const now = await frame()
+        frames.push(now - before)
+        before = now
+      }
+      return frames.sort((one, other) => other - one)
+    }, isBeginning)
+  const passes = [await pass(), await pass(), await pass()]
+  const beginning = await pass(true)
+  await close()
+  return { passes, beginning }
+}
+
 /** Types into a table of 200 SKUs; what follows a keystroke, such as keeping the draft, counts as well. */
 async function edit(browser, url) {
   const { page, close } = await openPhone(browser, undefined)
@@ -368,6 +398,17 @@ try {
     print('longest frame, with the collection of garbage', worst('longest'), '100 ms')
     print('cards in the page at once', `${first.cards}`, '100')
     print('memory after each pass', later.map(({ memory }) => `${memory.toFixed(1)} MB`).join(', '), 'flat')
+  }
+  if (measures('chat')) {
+    const room = 'chatRoomNo=many&entityType=7&entityNo=300001'
+    const { passes, beginning } = await readBack(
+      browser,
+      `${origin}/mweb/packageCustomer1/chat/content?${room}`,
+    )
+    const worst = (at) => passes.map((frames) => ms(frames[at])).join(', ')
+    print('reading 5,000 messages, 99 of 100 frames', worst(5), '50 ms')
+    print('longest frame', worst(0), '100 ms')
+    print('longest frame while older ones are loaded', ms(beginning[0]), '100 ms')
   }
   if (measures('editing')) {
     const url = `${origin}/mweb/packageManager1/goods/publish?handle=2&numberStr=many`

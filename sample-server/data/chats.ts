@@ -64,6 +64,11 @@ const smallTalk = [
   '好的',
 ]
 
+const talkOf = (length: number) => Array.from({ length }, (_, index) => smallTalk[index % smallTalk.length]!)
+
+/** Two friends who have talked a lot. */
+export const longTalk = () => room(20, ['300103', '300001'], HOUR, ...talkOf(5500))
+
 /** Between the first buyer and the shop, friends of hers, and the shop and others. */
 export const rooms: Room[] = [
   {
@@ -89,12 +94,7 @@ export const rooms: Room[] = [
   room(6, [SHOP, '300110'], 5 * HOUR, '我的包裹到哪里了？', '您的包裹已经到杭州转运中心了'),
   room(7, [SHOP, '300112'], 30 * HOUR, '可以开发票吗？', '可以，在订单详情里申请'),
   {
-    ...room(
-      8,
-      ['300103', '300001', SHOP, '300105', '300110'],
-      2 * HOUR,
-      ...Array.from({ length: 60 }, (_, index) => smallTalk[index % smallTalk.length]!),
-    ),
+    ...room(8, ['300103', '300001', SHOP, '300105', '300110'], 2 * HOUR, ...talkOf(60)),
     name: '满觉陇茶会',
     isGroup: true,
     notice: '周六 14:00 满觉陇集合，茶具自带，茶点由小集准备。',

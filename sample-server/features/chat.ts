@@ -1,12 +1,16 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import type { Message, Room } from '../chats'
+import { longTalk } from '../data/chats'
 import { systemManagers } from '../data/entities'
 import { SYSTEM, type Entity } from '../entities'
 import { picture } from '../pictures'
 
 /** The seller who answers for the shop. */
 const SELLER_NO = '800001'
+
+/** A room in which so much has been said that its page shows how it copes: 5,000 messages come at once. */
+const MANY = 'many'
 
 const shortTime = (time: string): string => {
   const [date = '', clock = ''] = time.split(' ')
@@ -22,7 +26,9 @@ export default {
     /** Who talks; users do so as customers. */
     const speaker = (entityNo: string) => people.find(entityNo)?.customerNo ?? entityNo
     const self = ({ text }: Call) => speaker(text('entityNo'))
-    const roomOf = ({ text }: Call) => chats.get(text('chatRoomNo'))
+    let long: Room | undefined
+    const isLong = ({ text }: Call) => text('chatRoomNo') === MANY
+    const roomOf = (call: Call) => (isLong(call) ? (long ??= longTalk()) : chats.get(call.text('chatRoomNo')))
 
     const pictureOf = (entityNo: string) => people.ofCustomer(entityNo)?.avatarUrl ?? picture('logo.svg')
     const nameOf = (entityNo: string) => entities.find(entityNo)?.name ?? ''
@@ -218,7 +224,8 @@ export default {
       const room = roomOf(call)
       const reader = self(call)
       room.read[reader] = room.messages.at(-1)?.number ?? ''
-      return { ldata: part(chats.seenBy(room, reader), Number(call.text('size'))).map(messageFor(reader)) }
+      const size = isLong(call) && !call.text('endId') ? 5000 : Number(call.text('size'))
+      return { ldata: part(chats.seenBy(room, reader), size).map(messageFor(reader)) }
     }
 
     api.get('/chat/getHistoryChatMessageList', [...inRoom, 'size'], (call) =>
