@@ -21,8 +21,10 @@ const menus = {
     ['晋升设置', 'member', `${party}/promote-set/index`],
   ],
 }
-const entriesOf = (rows: string[][]) =>
-  rows.map(([title, icon, path]) => ({ title, img: picture(`icon/${icon}.svg`), path }))
+const entryOf = ([title, icon, path]: string[], query = {}) => ({
+  ...{ title, img: picture(`icon/${icon}.svg`), path, query },
+})
+const carryOver = ['代收转出', 'points', 'packageManager1/fund/operation/apply-out-of-substitutes']
 
 const conditions: Record<string, [string, number][]> = {
   0: [
@@ -60,12 +62,18 @@ export default {
         },
       }
     })
-    api.get('/businessEntity/businessEntityIconDisplay', [], () => ({
-      mdata: {
-        businessManageList: entriesOf(menus.businessManageList),
-        userManageList: entriesOf(menus.userManageList),
-      },
-    }))
+    api.get('/businessEntity/businessEntityIconDisplay', [], (call) => {
+      const canAmount = money(ledger.of(own(call)?.number ?? '', '3').amount)
+      return {
+        mdata: {
+          businessManageList: [
+            ...menus.businessManageList.map((row) => entryOf(row)),
+            entryOf(carryOver, { canAmount }),
+          ],
+          userManageList: menus.userManageList.map((row) => entryOf(row)),
+        },
+      }
+    })
     api.get('/help/checkPermission', [], () => ({ mdata: { accessPermission: true } }))
 
     /* ---- the team ---- */
