@@ -66,7 +66,7 @@ export default defineConfig(({ mode }) => ({
   base: '/mweb/',
   envDir: mode === 'sample' ? false : undefined,
   plugins: [
-    vue(),
+    vue({ features: { optionsAPI: false } }), // no component is written so
     styleOrder(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sampleServer({ apiOrigin: process.env.API_ORIGIN }),

@@ -30,10 +30,18 @@ const folder = mkdtempSync(join(tmpdir(), 'bench-'))
 // Inside the project, so that it finds the same packages.
 const source = join(root, 'node_modules/.bench')
 
+/** Customers don't load the simulator, which comes with the sample server. */
+const realPhone = {
+  name: 'real-phone',
+  enforce: 'post',
+  config: () => ({ define: { 'import.meta.env.VITE_SIMULATE_PHONE': '""' } }),
+}
+
 async function buildBoth() {
   await build({
     mode: 'sample',
     logLevel: 'error',
+    plugins: [realPhone],
     build: { outDir: join(folder, 'mweb'), emptyOutDir: true },
   })
   mkdirSync(source, { recursive: true })
