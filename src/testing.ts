@@ -129,6 +129,7 @@ export function standOn(url: string): Page {
     kept: {},
     sending: 0,
     overlays: shallowReactive([]),
+    layers: [],
     component: markRaw({}),
   })
   stack.push(page)

@@ -75,6 +75,8 @@ export interface Page {
   kept: Record<string, unknown>
   /** Sheets and dialogs that services have opened over the page; see overlay. */
   readonly overlays: Overlay[]
+  /** Close what lies over the page, the topmost last; see `cover`. */
+  readonly layers: (() => unknown)[]
   /** What the page hands out when it is shared, if it has something of its own to say. */
   share?: () => ShareContent
   /** Whether going back would lose something that the user has written. */
@@ -161,6 +163,7 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
     kept,
     sending: 0,
     overlays: shallowReactive([]),
+    layers: [],
   })
 }
 
@@ -263,6 +266,19 @@ export const allSent = (page: Page): Promise<void> =>
       { immediate: true, flush: 'sync' },
     )
   })
+
+/**
+ * Something lies over a page from now on: the phone's way back closes it by `close`, and the page stays. While that gives
+ * `false`, the way back leads on as usual. Gives the function that takes it away again.
+ */
+export function cover(page: Page, close: () => unknown): () => void {
+  const layer = () => close()
+  page.layers.push(layer)
+  return () => {
+    const index = page.layers.indexOf(layer)
+    if (index >= 0) page.layers.splice(index, 1)
+  }
+}
 
 /** The host of a page says so after its first drawing. */
 export function pageDrawn(page: Page): void {
@@ -397,6 +413,8 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 /** The browser has moved by itself: back by the phone's own button, or forward. */
 async function follow(remembered: PageTrace[]): Promise<void> {
   const steps = stack.length - remembered.length
+  const closeLayer = topPage()?.layers.at(-1)
+  if (steps > 0 && closeLayer && closeLayer() !== false) return inTurn(() => travel(steps))
   if (steps > 0 && keepsUser()) {
     await inTurn(() => travel(steps))
     return back(steps)

@@ -1,8 +1,12 @@
+import { cover, topPage } from '@/platform/pages'
+
 /** Shows pictures over the whole screen, to be swiped and zoomed. */
 export async function previewPictures(images: string[], startPosition = 0): Promise<void> {
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style/index'),
   ])
-  showImagePreview({ images, startPosition, closeable: true })
+  const page = topPage()
+  const preview = showImagePreview({ images, startPosition, closeable: true, onClose: () => uncover() })
+  const uncover = page ? cover(page, () => preview?.close()) : () => {}
 }

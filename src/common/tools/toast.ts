@@ -1,7 +1,7 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
 import { later } from './later'
 import { isAbsoluteURL } from './utils'
-import { topPage } from '@/platform/pages'
+import { cover, topPage } from '@/platform/pages'
 
 export interface ToastOptions {
   title?: string
@@ -110,6 +110,15 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   replace()
   replace = giveUp
   addEventListener('popstate', giveUp)
+  let isActing = false
+  const act = async () => {
+    isActing = true
+    const done = await succeeds(action!)
+    isActing = false
+    return done
+  }
+  const page = topPage()
+  const uncover = page && cover(page, () => (isActing ? false : giveUp()))
   let isOpen = true
   const settled = () => {
     if (!isOpen) return
@@ -123,7 +132,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
       message: content,
       showCancelButton: options.showCancel ?? true,
       confirmButtonText: options.confirmText ?? '确定',
-      ...(action && { beforeClose: (button: string) => button !== 'confirm' || succeeds(action) }),
+      ...(action && { beforeClose: (button: string) => button !== 'confirm' || act() }),
       cancelButtonText: options.cancelText ?? '取消',
       confirmButtonColor: options.confirmColor ?? '#ff8000',
     })
@@ -132,6 +141,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     throw undefined
   } finally {
     isOpen = false
+    uncover?.()
     removeEventListener('popstate', giveUp)
   }
 }

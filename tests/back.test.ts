@@ -1,0 +1,25 @@
+import { test } from './browser'
+import { hands, SELLER } from './hands'
+
+test("the phone's way back closes what lies over a page, and then the page", async ({ openApp, expect }) => {
+  const { page } = await openApp('/shopPages/home/fifth', SELLER)
+  const { shown, tap } = hands(page)
+  await tap('商品')
+  await page.waitForURL('**/goods/index**')
+  const dialog = page.locator('.van-dialog:visible')
+  const panel = page.locator('.znb-side-panel:visible')
+
+  await shown.getByRole('button', { name: '删除' }).first().click()
+  await dialog.waitFor()
+  await page.goBack()
+  await dialog.waitFor({ state: 'hidden' })
+
+  await tap('筛选')
+  await panel.waitFor()
+  await page.goBack()
+  await panel.waitFor({ state: 'hidden' })
+  expect(page.url()).toContain('goods/index')
+
+  await page.goBack()
+  await page.waitForURL('**/home/fifth**')
+})
