@@ -8,6 +8,7 @@ const mayUseCamera = { permissionsList: JSON.stringify({ camera: { upload: { get
 
 test('a customer asks for money, a distributor finds a shop for it, and the papers pass', async ({
   openApp,
+  expect,
 }) => {
   const title = '汝窑天青釉洗'
   const { page: phone } = await openApp(me, { ...CUSTOMER, stored: mayUseCamera })
@@ -32,7 +33,15 @@ test('a customer asks for money, a distributor finds a shop for it, and the pape
   await card(title).getByText('分发', { exact: true }).click()
   await row('金额').locator('input').fill('45000')
   await tap('确认，下一步')
-  await shown.getByRole('checkbox', { name: '山外小集·茶室' }).click()
+  const shop = shown.getByRole('checkbox', { name: '山外小集·茶室' })
+  await shop.waitFor()
+  await page.reload()
+  await shop.waitFor()
+  await page.goBack()
+  await shown.getByText('确认，下一步').waitFor()
+  expect(await row('金额').locator('input').inputValue()).toBe('45000')
+  await tap('确认，下一步')
+  await shop.click()
   await tap('确认分发，生成任务单')
   await card(title).getByText('已分发').waitFor()
   await page.goBack()
