@@ -1,0 +1,69 @@
+import { test } from './browser'
+import { hands, SELLER } from './hands'
+import type { Phone } from './phone'
+
+const messages = ({ page }: Phone) => page.locator('.page:visible li p').allInnerTexts()
+const say = async ({ page }: Phone, text: string) => {
+  await page.locator('.page:visible textarea').fill(text)
+  await hands(page).tap('发送')
+}
+
+test.concurrent('a buyer and a shop talk, each from their own side', async ({ openApp, expect }) => {
+  const [buyer, shop] = [
+    await openApp('/packageCustomer1/chat/list'),
+    await openApp('/packageManager1/chat/list', {
+      ...SELLER,
+      query: { entityType: '3', entityNo: '800001' },
+    }),
+  ]
+  await hands(buyer.page).shown.locator('.room', { hasText: '山外小集' }).click()
+  await say(buyer, '还有桂花糕吗')
+  const row = hands(shop.page).shown.locator('.room', { hasText: '还有桂花糕吗' })
+  await expect.poll(() => row.locator('i').innerText(), { timeout: 10_000 }).toBe('1')
+
+  await row.click()
+  await shop.settled()
+  for (const number of [1, 2, 3]) {
+    await say(shop, `答${number}`)
+    await say(buyer, `问${number}`)
+  }
+  await expect.poll(async () => (await messages(buyer)).length, { timeout: 10_000 }).toBe(11)
+  await expect.poll(() => messages(shop), { timeout: 10_000 }).toEqual(await messages(buyer))
+})
+
+test.concurrent('of 5,000 messages, those near the screen are there', async ({ openApp, expect }) => {
+  const { page, settled } = await openApp('/packageCustomer1/chat/content', {
+    query: { chatRoomNo: 'many', entityType: '7', entityNo: '300001' },
+  })
+  await settled()
+  const moved = await page.evaluate(async () => {
+    const pane = document.querySelector('.messages > div')!
+    const drawn = () => [...pane.querySelectorAll('li')]
+    const topOf = (element?: Element) => element?.getBoundingClientRect().top ?? NaN
+    const frame = () => new Promise(requestAnimationFrame)
+    let most = 0
+    let worst = 0
+    for (let step = 0; step < 120; step++) {
+      const seen = drawn().find((row) => topOf(row) > 300)
+      const expected = topOf(seen) + 150
+      pane.scrollBy(0, -150)
+      await frame()
+      await frame()
+      worst = Math.max(worst, Math.abs(topOf(seen) - expected))
+      most = Math.max(most, drawn().length)
+    }
+    return { worst: Math.round(worst), isShort: most < 200 }
+  })
+  expect(moved).toEqual({ worst: 0, isShort: true })
+})
+
+test.concurrent('who leaves a group opened by a link comes home', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer1/chat/content', {
+    query: { chatRoomNo: '810018', entityType: '7', entityNo: '300001' },
+  })
+  const { tap } = hands(page)
+  await tap('聊天信息')
+  await tap('退出并返回')
+  await page.getByRole('button', { name: '确定' }).last().click()
+  await page.waitForURL('**/home/first')
+})
