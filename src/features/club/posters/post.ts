@@ -1,5 +1,6 @@
 import { existing, postJson } from '@/common/api/base'
 import type { Poster, PosterElement } from '@/common/poster'
+import { showRoom } from '@/features/jump/showRoom'
 import { currentCustomer } from '@/store/session'
 import { clubLink } from '../clubLink'
 import { art, artOf, code, heading, picture, posterOf, text } from './parts'
@@ -42,7 +43,7 @@ export async function postPoster(contentNo = ''): Promise<PosterToShare> {
   ])
   const post = existing(mdata)
   const { imgUrl, cacheImg, customerNo: livenumber = '' } = post
-  const link = clubLink('shopPages/home/fourth', { livenumber })
+  const link = clubLink(showRoom.route, { ...showRoom.query, livenumber })
   return {
     cacheImg,
     poster: imgUrl ? drawn(post, imgUrl, link) : undefined,
