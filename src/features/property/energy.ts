@@ -32,23 +32,26 @@ export interface UsageAnswer {
 
 export const monthOf = ({ date = '' }: Usage): string => date.split('-')[1] ?? ''
 
+/** Where the server has no number, nothing was used. */
+const amountOf = (used: string | number | undefined): number => Number(used) || 0
+
 /** The days up to yesterday. */
 export function daily({ mdata }: UsageAnswer, count: number): Point[] {
   const today = dayjs()
   return Array.from({ length: count }, (_, index) => {
     const day = today.subtract(count - index, 'day')
-    return { name: day.format('M.D'), value: Number(mdata?.usedTotal?.[day.format('YYYY-MM-DD')] ?? 0) }
+    return { name: day.format('M.D'), value: amountOf(mdata?.usedTotal?.[day.format('YYYY-MM-DD')]) }
   })
 }
 
 export const monthly = ({ ldata = [] }: UsageAnswer): Point[] =>
   Array.from({ length: 12 }, (_, index) => {
     const usage = ldata.find((row) => Number(monthOf(row)) === index + 1)
-    return { name: `${index + 1}月`, value: Number(usage?.data?.usedTotal ?? 0) }
+    return { name: `${index + 1}月`, value: amountOf(usage?.data?.usedTotal) }
   })
 
 export const totalOf = (rows: Usage[], field: string): string =>
-  rows.reduce((sum, { data }) => sum + Number(data?.[field] ?? 0), 0).toFixed(2)
+  rows.reduce((sum, { data }) => sum + amountOf(data?.[field]), 0).toFixed(2)
 
 /** What a customer's use is charged by. */
 export interface BillingSetting {
