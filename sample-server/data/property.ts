@@ -58,11 +58,12 @@ const STUDIO = { ownerNo: '241002', source: '创意楼206室' }
 const bill = (
   of: { ownerNo: string; source: string },
   billingType: string,
-  payable: number,
+  amount: number,
   months: number,
   about: Partial<FeeBill> = {},
 ): Omit<FeeBill, 'number'> => {
   const month = monthsAgo(months)
+  const payable = Number(amount.toFixed(2)) // what is paid has to come to the same
   return {
     ...{ ...of, customerNo: '300001', billingType, payable, refund: 0, remark: '' },
     // The latest month is still to be paid.

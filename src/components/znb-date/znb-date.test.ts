@@ -94,7 +94,7 @@ it('chooses whole days from one to another, in one go', async () => {
       'onUpdate:end': (end) => void range.setProps({ end }),
     },
   })
-  await tap(range, '开始时间')
+  await tap(range, '请选择开始时间')
   await tap(range, '30日')
   await tap(range, '确定')
   await vi.waitFor(() => expect(range.get('h2').text()).toBe('结束时间'))

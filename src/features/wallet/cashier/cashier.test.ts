@@ -240,5 +240,5 @@ it.each([
   expect(sent('/buildingSystem/billing/pay')).toMatchObject([
     { billingNo: '3', paymentAmount: '30', method: 8 },
   ])
-  expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
+  expect(topPage()).toMatchObject({ route: RESULT, query: { result, billnumber: '3' } })
 })
