@@ -23,7 +23,7 @@ beforeEach(() => void toasts.mockClear())
 
 it('says where to look when no answer comes, and opens it for whom it was sent', async () => {
   stand(() => new Response('', { status: 504 }))
-  await expect(postJson(DELIVERY)).rejects.toMatchObject({ code: -1 })
+  await expect(postJson(DELIVERY)).rejects.toMatchObject({ code: -1, lost: true })
   await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“订单”'))
   await open('navigate', '/elsewhere')
   press('confirm')

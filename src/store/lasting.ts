@@ -1,4 +1,4 @@
-import { isRefusal, isUnanswered } from '@/common/api/base'
+import { isRefusal, isUnanswered, type RequestError } from '@/common/api/base'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
@@ -100,7 +100,10 @@ export async function follow<Content>(path: string, answer: Promise<Content>): P
     if (hasLeft() && !call.goesOn) $toast(`${call.name}成功`)
     return content
   } catch (error) {
-    if (isUnanswered(error) && place) void tellLost(place, sender.kept.acting)
+    if (isUnanswered(error) && place) {
+      ;(error as RequestError).lost = true
+      void tellLost(place, sender.kept.acting)
+    }
     if (isRefusal(error) && hasLeft())
       $toast(`${call.name}失败：${(error as { message?: string }).message || '请查看后重试'}`, 3000)
     throw error

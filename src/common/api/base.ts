@@ -20,6 +20,8 @@ export type Answer<Content extends object> = ResponseEnvelope & Partial<Content>
 export interface RequestError {
   code: -1
   msg: string
+  /** It may have happened all the same: the user has been told where to look. */
+  lost?: boolean
 }
 
 export type Data = Record<string, unknown>
@@ -167,6 +169,9 @@ export async function orReload<Result>(
 
 /** Has no answer come? Then nobody knows whether the server has done what it was asked; see store/lasting. */
 export const isUnanswered = (error: unknown): boolean => (error as Partial<RequestError> | null)?.code === -1
+
+/** Has the user been told to look whether it has happened? Then nothing may offer it again. */
+export const isLost = (error: unknown): boolean => !!(error as Partial<RequestError> | null)?.lost
 
 /** The record that an answer of the server is, or nothing. */
 export function parseAnswer<Content extends object>(body: string): Answer<Content> | undefined {

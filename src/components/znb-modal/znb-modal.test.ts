@@ -19,6 +19,14 @@ it.each([true, false])('closes by its icon, and by a tap beside it if maskClick 
   expect(modal.emitted('close')).toHaveLength(1)
 })
 
+it('closes when nobody knows whether it has happened', async () => {
+  const { modal, isOpen } = await openModal({
+    confirm: () => Promise.reject(Object.assign(new Error(), { code: -1, lost: true })),
+  })
+  await modal.get('.znb-modal__confirm').trigger('click')
+  await vi.waitFor(() => expect(isOpen()).toBe(false))
+})
+
 it('stays open until what it confirms has succeeded, and starts it once', async () => {
   const confirm = vi
     .fn()
