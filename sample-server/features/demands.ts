@@ -262,6 +262,8 @@ export default {
       return audited.list({ same: ['auditStatus', 'relatedDemandType'], contains, time: 'createTime' })(call)
     })
     api.get('/deliveryOrder/audit', ['relatedDemandNo', 'auditStatus', ...operator], ({ text }) => {
+      if (text('operatedEntityType') === '7' && !isHandler(text('operatedEntityNo'), '1'))
+        throw new Refusal('只有审核员可以审核')
       demands.get(text('relatedDemandNo')).incomingStatus = Number(text('auditStatus'))
     })
 
