@@ -74,10 +74,13 @@ export const regionOf = ({ locationInfo: place = {} }: Invitation): string =>
 
 /** For whom the club's pages ask: a manager acts for their seller, everybody else for themselves. */
 export async function member(isManager: boolean): Promise<OperateEntity> {
-  if (isManager)
-    return { ...operator(), operateEntityType: String(role.seller), operatedEntityType: String(role.seller) }
+  const nobody = { operateEntityNo: '', operatedEntityNo: '' }
+  if (isManager) {
+    const type = String(role.seller)
+    return { ...nobody, ...operator(), operateEntityType: type, operatedEntityType: type }
+  }
   await currentCustomer()
-  return asCustomer()
+  return { ...nobody, ...asCustomer() }
 }
 
 /** What the server says before something is done to an invitation, and sometimes after it. */

@@ -237,3 +237,13 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   await submit()
   expect(topPage()).toMatchObject({ route: `${ROUTE}/inv-list`.slice(1) })
 })
+
+it('has hosts log in before they write anything', async () => {
+  const { sent } = await open(
+    Create,
+    { '/getLoginStatus': { mdata: { loginStatus: 0 } } },
+    `${ROUTE}/invitation`,
+  )
+  expect(topPage()).toMatchObject({ route: 'packageCustomer1/login/index' })
+  expect(sent('popupInfo')).toEqual([])
+})
