@@ -22,7 +22,8 @@ interface SharedMember extends SharedRecord {
 function drawn(member: SharedMember, link: string): Poster {
   const { appLogoUrl, appName, titlePhrase, avatarUrl, nickName, sharePhrase, tipsSmallTxt } = member
   return posterOf(
-    picture([0, 0, 375, 400], avatarUrl || defaultAvatar),
+    picture([0, 0, 375, 400], defaultAvatar),
+    ...(avatarUrl ? [{ ...picture([0, 0, 375, 400], avatarUrl), optional: true }] : []),
     ...heading(appLogoUrl, appName, titlePhrase),
     {
       type: 'line',
