@@ -69,7 +69,7 @@ it.each([
 ])('hands back what $taps come to', async ({ taps, ...expected }) => {
   const { page, answer, tapAll } = await openPage()
   await tapAll(...taps)
-  await page.get('textarea').setValue('1号')
+  await page.get('textarea').setValue('1号\n')
   await page.get('form').trigger('submit')
   expect(await answer).toMatchObject({ ...expected, provinceNo: '33', cityNo: '3301', detailSite: '1号' })
 })
