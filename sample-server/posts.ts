@@ -46,7 +46,7 @@ export class Posts {
     return known
   }
 
-  private characterOf(person?: Person) {
+  characterOf(person?: Person) {
     const index = Math.max(this.people.rows.indexOf(person!) - 1, 0)
     return {
       sex: men.includes(person?.nickname ?? '') ? 1 : 0,

@@ -3,7 +3,6 @@ import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { Invitation } from '../data/invitations'
 import { newOrder } from '../data/orders'
-import { guestOf } from './catalogue'
 
 /** What the app asks before it does something, or says when it is done. */
 const popups: Record<string, (amount: string) => [title: string, text: string]> = {
@@ -30,7 +29,7 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 
 /** Members invite others to join them, and pay those whom they choose. */
 export default {
-  serve(api, { invitations, people, tags, orders, goods }) {
+  serve(api, { invitations, people, posts, tags, orders, goods }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
     const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) =>
       !!selected || !!orders.find(orderNo)?.paymentTime
@@ -41,10 +40,11 @@ export default {
       applicants.flatMap((applicant) => {
         const person = people.ofCustomer(applicant.customerNo)
         if (!person) return []
-        const index = people.rows.indexOf(person)
         return {
-          ...guestOf(person, index),
-          sex: index % 2,
+          customerNo: person.customerNo,
+          nickName: person.nickname,
+          avatarUrl: person.avatarUrl,
+          ...posts.characterOf(person),
           infoCollectAuditStatus: Number(person.infoCollectAuditStatus ?? 1),
           infoCollectNo: `A${person.customerNo}`,
           type: Number(isSelected(applicant)),
@@ -93,6 +93,7 @@ export default {
       })
     }
     api.get('/inviteAppointment/list', ['type', 'pageSize', 'pageNo'], (call) => {
+      if (call.text('type') !== '2') people.loggedIn(call)
       const rows = invitations.rows.filter((row) => shownIn[call.text('type')]?.(row, viewerOf(call)))
       return { ldata: page(call, inOrder(rows, call)).map((row) => shown(row, call)) }
     })
@@ -153,7 +154,7 @@ export default {
         applicants: [],
         labelNoList: call.json<string[]>('labelNoList') ?? [],
         duration: Number(call.text('duration')),
-        region: [address],
+        region: [detailSite ? address.replace(detailSite, '') : address],
         status: 0,
       })
       return { mdata: { faceVerifyPassed: true } }
