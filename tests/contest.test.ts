@@ -46,8 +46,12 @@ test('a post waits for its pictures, one of which needs another try, and takes p
   await shown.getByRole('heading', { name: '林小满' }).waitFor()
 })
 
-test('the show room draws no more after a hundred entries than at the start', async ({ openApp, expect }) => {
+test('the show room draws no more after a hundred entries than at the start, and plays only what is seen', async ({
+  openApp,
+  expect,
+}) => {
   const total = 120
+  const FILM = '3'
   const { page } = await openApp('/packageCustomer1/home/user-defined', {
     query: { pageNo: '900010' },
     stored: { publishShow: 1 },
@@ -55,13 +59,16 @@ test('the show room draws no more after a hundred entries than at the start', as
       const { pathname, searchParams } = new URL(route.request().url())
       if (!pathname.endsWith('/getShowRoom')) return route.fallback()
       const contentNo = searchParams.get('pageNo')!
-      const imgMaterialUrlList = ['/images/goods/longjing.svg', '/images/goods/gaiwan.svg']
+      const media =
+        contentNo === FILM
+          ? { videoMaterialUrl: '/images/video/1.mp4' }
+          : { imgMaterialUrlList: ['/images/goods/longjing.svg', '/images/goods/gaiwan.svg'] }
       const entry = {
         contentNo,
         customerNo: contentNo,
         nickName: `第${contentNo}位`,
-        imgMaterialUrlList,
         total,
+        ...media,
       }
       return route.fulfill({ json: { result: 1, mdata: entry } })
     },
@@ -69,9 +76,15 @@ test('the show room draws no more after a hundred entries than at the start', as
   const { shown } = hands(page)
   const feed = shown.locator('.show__feed')
   const drawn = () => feed.evaluate((box) => box.querySelectorAll('img, video').length)
+  const playing = () =>
+    feed.evaluate((box) => [...box.querySelectorAll('video')].filter(({ paused }) => !paused).length)
   for (let place = 1; place <= 100; place++) {
     await shown.getByRole('heading', { name: `第${place}位` }).waitFor()
     expect(await drawn()).toBeLessThanOrEqual(12)
+    if (String(place) === FILM) {
+      await shown.getByRole('button', { name: '播放视频' }).click()
+      await expect.poll(playing).toBe(1)
+    } else await expect.poll(playing).toBe(0)
     await feed.evaluate((box) => box.scrollBy(0, box.clientHeight))
   }
 })
