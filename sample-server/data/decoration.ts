@@ -542,7 +542,7 @@ page('33', '选择动态报名', '选择动态', {
 /** What stands on the sheet that shares something of the club. */
 const shareSheet = (name: string, ...configTargetList: object[]) => [block(68, name, { configTargetList })]
 const sendPoster = [
-  target('保存图片', icon('gift'), 211),
+  target('保存图片', icon('save'), 211),
   target('微信好友', icon('wechat'), 213),
   target('朋友圈', icon('group'), 217),
 ]
@@ -551,8 +551,8 @@ page('34', '邀约详情分享', '邀约详情', {
     '分享邀约',
     target('微信好友', icon('wechat'), 214),
     target('朋友圈', icon('group'), 218),
-    target('复制链接', icon('story'), 210),
-    target('邀约海报', icon('gift'), 220),
+    target('复制链接', icon('link'), 210),
+    target('邀约海报', icon('picture'), 220),
   ),
 })
 page('35', '动态海报', '分享图片', { popupBlockNoList: shareSheet('分享动态', ...sendPoster) })
@@ -563,8 +563,8 @@ pages.find(({ type }) => type === '4')!.popupBlockNoList = shareSheet(
   '分享秀场',
   target('微信好友', icon('wechat'), 214),
   target('朋友圈', icon('group'), 218),
-  target('复制链接', icon('story'), 210),
-  target('动态海报', icon('gift'), 221),
+  target('复制链接', icon('link'), 210),
+  target('动态海报', icon('picture'), 221),
 )
 
 const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>

@@ -51,5 +51,5 @@ export function heading(logo = '', name = '', line = ''): PosterElement[] {
 /** On white, so that phones find it on any ground. */
 export const code = (y: number, content: string): PosterElement[] => [
   { type: 'rectangle', x: 272, y, width: 88, height: 88, radius: 6, fill: '#fff' },
-  { type: 'qrCode', x: 277, y: y + 5, size: 78, content },
+  { type: 'qrCode', x: 277, y: y + 5, size: 78, content, correction: 'L' },
 ]
