@@ -26,6 +26,7 @@ async function send(page: object, customerInfo: object, query = '') {
     '/bindDataConfig/save': { mdata: {} },
     '/customerInfo/updateBasicInfo': {},
     '/talentAuthAudit/editRealPersonaAuth': {},
+    '/talentAuthAudit/realPersonaAuthdetail': { mdata: { message: '照片太暗' } },
   })
   standOn(`/packageCustomer3/meet/page?${query}`)
   const wrapper = mount(page)
@@ -81,7 +82,8 @@ it.each([
   ['number=A7', '/talentAuthAudit/editRealPersonaAuth', { number: 'A7' }],
   ['', '/bindDataConfig/save', { type: 6 }],
 ])('submits an application anew (%s) by %s', async (query, expected, fields) => {
-  const { path, data } = await send(Resubmit, told, query)
+  const { wrapper, path, data } = await send(Resubmit, told, query)
+  expect(wrapper.text()).toContain('照片太暗')
   expect(path).toBe(expected)
   expect(data).toMatchObject({ ...fields, customerInfo: { videoNo: 'v' } })
 })

@@ -244,7 +244,7 @@ const REST = '秀儿正在休息中'
 async function draw(talent: object, showOrderButton: string, query = {}, placeOrder: object = {}) {
   calls = startTestApp({
     ...replies,
-    '/customerInfo/detail': { mdata: { nickName: '小满', ...talent } },
+    '/customerInfo/detail': () => ({ mdata: { nickName: '小满', ...talent } }),
     '/abilityLabel/placeOrder': placeOrder,
   })
   standOn('/packageCustomer1/customer/customer-info')
@@ -285,6 +285,19 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
   ])
   expect(stored('sceneType')).toBe(1)
   expect(topPage()).toMatchObject({ query: { showType: 'pay', needPayOrderNo: '88' } })
+})
+
+it('shows the terms anew when the talent has changed them', async () => {
+  const talent = { serviceStatus: 1, labelList: [ability] }
+  const page = await draw(talent, '1', {}, () => {
+    talent.labelList = [{ ...ability, duration: 5 }]
+    return refusal()
+  })
+  await tap(page, '泡茶')
+  await flushPromises()
+  await chooseTimes(page, '2027-01-02 09:30:00')
+  await tap(page, '马上Quessa支付')
+  await vi.waitFor(() => expect(page.text()).toContain('¥750'))
 })
 
 it('leads who is refused for want of a real name to the check', async () => {
