@@ -312,7 +312,7 @@ async function readBack(browser, url) {
       const pane = document.querySelector('.messages > div')
       const frame = () => new Promise(requestAnimationFrame)
       pane.scrollTop = isBeginning ? -pane.scrollHeight : 0
-      if (!isBeginning) await new Promise((resolve) => setTimeout(resolve, 1000))
+      await new Promise((resolve) => setTimeout(resolve, 1000))
       const frames = []
       for (let before = await frame(); frames.length < 500;) {
         pane.scrollBy(0, -120) // a fast fling
