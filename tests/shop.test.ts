@@ -32,6 +32,8 @@ test.concurrent(
     await row('结算模式').click()
     expect(await ratio.inputValue()).toBe('0.05')
     await page.goBack()
+    await sheet.waitFor({ state: 'hidden' })
+    await page.goBack()
     await tap('预览')
     await sheet.getByText('网页网站').click()
     await confirm()
