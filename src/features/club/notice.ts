@@ -16,5 +16,10 @@ export async function showNotice(notice: Notice): Promise<void> {
 export async function showServerNotice(path: string, query: Params, notice: Notice = {}): Promise<void> {
   const page = topPage()
   const { title, data: text } = await getRecord<{ title: string; data: string }>(path, query)
-  if (page === topPage()) await showNotice({ title, text, ...notice })
+  if (page !== topPage()) return
+  const said = { title, text, ...notice }
+  if (said.title || said.text) await showNotice(said)
+  // The tenant has written nothing: a question is asked all the same.
+  else if (notice.action) await showNotice({ title: `${notice.button}？`, ...notice })
+  else if (notice.success) await showNotice({ title: '操作成功', ...notice })
 }

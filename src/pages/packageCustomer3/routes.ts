@@ -19,7 +19,7 @@ export const rows = [
   ['meet/person/label-time', '', 'c'],
   ['meet/person/label-period', '', 'c'],
   ['meet/person/label-edit', '', 'c'],
-  ['meet/person/share-invite', '', 'c'],
+  ['meet/person/share-invite', '分享邀约', 'c'],
   ['meet/register/index', '注册信息一', 'c'],
   ['meet/register/regInfoTwo', '注册信息二', 'c'],
   ['meet/register/regInfoTh', '注册信息三', 'c'],

@@ -26,7 +26,7 @@ async function start(replies: Parameters<typeof startTestApp>[0], url: string) {
     '/getLoginStatus': { mdata: { loginStatus: 1 } },
     '/page/config': { mdata: {} },
     '/inviteAppointment/popupInfo': ({ data }) => ({
-      mdata: { title: popups[String(data.type) as unknown as 0], data: '' },
+      mdata: { title: popups[String(data.type) as unknown as 0], data: '请在公共场所见面' },
     }),
     ...replies,
   })
@@ -246,4 +246,14 @@ it('has hosts log in before they write anything', async () => {
   )
   expect(topPage()).toMatchObject({ route: 'packageCustomer1/login/index' })
   expect(sent('popupInfo')).toEqual([])
+})
+
+it('asks before an application also where the tenant has written nothing about it', async () => {
+  const silent = { '/inviteAppointment/popupInfo': {}, '/inviteAppointment/apply': {} }
+  const { wrapper, sent, touch } = await detail(invitation, silent)
+  await touch('立即报名')
+  expect(wrapper.text()).toContain('确定报名？')
+  await touch('确定报名')
+  expect(sent('apply')).toHaveLength(1)
+  expect(wrapper.text()).toContain('操作成功')
 })
