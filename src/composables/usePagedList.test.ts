@@ -107,6 +107,14 @@ it('shows nothing twice when rows have gone and the server repeats its last page
   expect(shown(list)).toEqual([1, 'noMore'])
 })
 
+it('shows once what comes twice because something was added above it', async () => {
+  const { list, answer } = slowList(undefined, { keyOf: (row) => row })
+  await answer([3, 2])
+  void list.loadMore()
+  await answer([2, 1])
+  expect(shown(list)).toEqual([3, 2, 1, 'more'])
+})
+
 it('can be left alone on return', async () => {
   const { page, answer, pages } = slowList(undefined, { onReturn: 'keep' })
   await answer([1, 2])

@@ -10,6 +10,8 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
 export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
   /** Whether this was the last page; a short one is, unless said otherwise. */
   isLast?: (answer: Answer, rows: Row[], size: number) => boolean
+  /** What tells rows apart: when others are added above while the user reads, one comes twice, and is shown once. */
+  keyOf?: (row: Row) => unknown
 }
 
 /** Pages of a long list, each of which has to come in time. */
@@ -30,10 +32,13 @@ export function usePagedList<Row, Answer = unknown>(
     pageName = 'pageNo',
     rows: rowsOf = ({ ldata }) => ldata,
     isLast = (_, rows, size) => rows.length < size,
+    keyOf,
     auto = true,
     onReturn: returning = 'refresh',
   } = options
   const { page, search } = listSource(source, conditions, { size, pageName })
+
+  const once = (all: Row[]) => (keyOf ? [...new Map(all.map((row) => [keyOf(row), row])).values()] : all)
 
   const rows = ref([]) as Ref<Row[]>
   const status = ref<ListStatus>('more')
@@ -65,7 +70,7 @@ export function usePagedList<Row, Answer = unknown>(
       const end = answers.findIndex((one, index) => isLast(one, pages[index]!, size))
       const added = pages.slice(0, end < 0 ? undefined : end + 1)
       answer.value = answers[added.length - 1]
-      rows.value = [...(first === 1 ? [] : rows.value), ...added.flat()] as Row[]
+      rows.value = once([...(first === 1 ? [] : rows.value), ...added.flat()] as Row[])
       shown = first - 1 + added.length
       status.value = !rows.value.length ? 'empty' : end < 0 ? 'more' : 'noMore'
     } catch (error) {
