@@ -188,6 +188,8 @@ export default {
       const applicant = invitation.applicants.find(({ customerNo }) => customerNo === call.text('customerNo'))
       if (!applicant) throw new Refusal('TA 已取消报名')
       if (isSelected(applicant)) throw new Refusal('你已经选定 TA')
+      const unpaid = orders.find(applicant.orderNo ?? '')
+      if (unpaid?.status === '0') return { mdata: { data: unpaid.number } }
       const person = people.ofCustomer(applicant.customerNo)!
       const amount = invitation.unitPrice
       applicant.orderNo = orders.add({
