@@ -71,6 +71,8 @@ export function createRecords() {
     demands: new Collection('需求', data.demands),
     demandTasks: new Collection('任务单', data.demandTasks),
     invitations: new Collection('邀约', data.invitations),
+    /** What users have uploaded, by its number. */
+    files: new Map<string, File>(),
     chats: new Chats(),
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */

@@ -165,9 +165,12 @@ export default {
         if (!name!.trim()) throw new Refusal('请输入类目名称')
         if (!ownerNo) throw new Refusal('请选择归属主体')
         const ownerType = entities.find(ownerNo)?.type ?? ''
+        const type = ownerType === ESTATE && !text('type') ? WORK_ORDERS : (kindOf[ownerType] ?? ofApps)
+        const root = shopCategories.rows.find(
+          (one) => one.ownerNo === ownerNo && one.type === type && one.rootFlag,
+        )
         return {
-          ...{ name, parentNo, ownerNo, sort, showFlag },
-          type: ownerType === ESTATE && !text('type') ? WORK_ORDERS : (kindOf[ownerType] ?? ofApps),
+          ...{ name, parentNo: parentNo || root?.number, ownerNo, sort, showFlag, type },
           picture: text('iconUrl'),
           iconMaterialFileNo: text('iconMaterialFileNo'),
           selectedType: text('selectedType') || '0',

@@ -6,9 +6,7 @@ const MEGABYTE = 1024 * 1024
 
 /** Files that users upload, kept as long as the server runs; and QR codes, drawn as they are asked for. */
 export default {
-  serve(api, { people }) {
-    const files = new Map<string, File>()
-
+  serve(api, { people, files }) {
     function keep(call: Call, part: string): { url: string; materialNo: string } {
       people.loggedIn(call)
       const file = call.sent[part]

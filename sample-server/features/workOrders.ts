@@ -16,7 +16,7 @@ const ROOT = '/buildingSystem/itemWorkOrder'
 
 /** Residents report what is to be done, the dispatcher hands it out, one carries it out and another accepts it. */
 export default {
-  serve(api, { estates, shopCategories, people, entities }) {
+  serve(api, { estates, shopCategories, people, entities, files }) {
     const orders = new Collection<WorkOrder>('工单', workOrders)
     shopCategories.rows.push(...structuredClone(workOrderCategories))
 
@@ -83,10 +83,10 @@ export default {
     /* ---- what is done ---- */
 
     const addressed = (number: string) => ({ url: `/api/upload/file/${number}` })
-    const annexOf = (images: string[] = [], videos: string[] = [], files: string[] = []) => ({
+    const annexOf = (images: string[] = [], videos: string[] = [], others: string[] = []) => ({
       imageInfo: images.map(addressed),
       videoInfo: videos.map(addressed),
-      fileInfo: files.map((number) => ({ ...addressed(number), name: `附件${number}` })),
+      fileInfo: others.map((number) => ({ ...addressed(number), name: files.get(number)?.name ?? '附件' })),
     })
 
     api.post(`${ROOT}/save`, [], (call) => {

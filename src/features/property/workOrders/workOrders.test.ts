@@ -214,6 +214,25 @@ it('raises an order with what its category asks for', async () => {
   expect(sentTo(`${ROOT}/save`)[0]).not.toHaveProperty('demandDetails')
 })
 
+it('raises an order for the chosen estate, whose categories can be asked for again', async () => {
+  let answers = false
+  await open(
+    RaisePage,
+    { viewType: '1' },
+    {
+      [`${ROOT}/defaultCategoryNo`]: { mdata: { categoryNo: 'usual' } },
+      [`${ROOT}/categoryTree`]: () => (answers ? { ldata: categories } : { result: 0 }),
+    },
+    () => $storage.setRecord('switchEntityInfo', { selectRealEstateNo: '22' }),
+  )
+  expect(page.text()).toContain('云栖大厦')
+  expect(page.text()).not.toContain('事项分类')
+  answers = true
+  await tap(page, '加载失败，点击重试')
+  await flushPromises()
+  expect(page.text()).toContain('事项分类')
+})
+
 /* ---- what becomes of it ---- */
 
 it('tells an order as its category lays it out', async () => {
@@ -280,6 +299,32 @@ it.each([
     ...{ [`${track}Status`]: code, [`${track}Remark`]: '', [`${track}ImageNoList`]: ['photo'] },
   })
   expect(sent).not.toHaveProperty(`${track}FileNoList`)
+})
+
+it('reports the state that the order has reached meanwhile', async () => {
+  const order = { executeStatus: 2 }
+  await open(
+    ReportPage,
+    { type: '1', number: '1', categoryNo: 'a', viewType: '1' },
+    {
+      [`${ROOT}/detail`]: () => ({ mdata: order }),
+      [`${ROOT}/setting`]: { ldata: [setting('executeStatus', 1), setting('executeRemark', 2)] },
+      [`${ROOT}/execute`]: {},
+    },
+  )
+  document.dispatchEvent(new Event('pointerdown'))
+  await tap(page, '实施中')
+  await tap(page, '待实施')
+  await page.get('textarea').setValue('已到现场')
+  dispatchEvent(new Event('beforeunload'))
+  page.unmount()
+  order.executeStatus = 3
+  page = mount(ReportPage)
+  await flushPromises()
+  await submit()
+  expect(sentTo(`${ROOT}/execute`)).toEqual([
+    expect.objectContaining({ executeStatus: 3, executeRemark: '已到现场' }),
+  ])
 })
 
 it('hands an order to members of the organisation, however many it has', async () => {
