@@ -14,8 +14,8 @@ export interface Job {
 
 /**
  * The files that a field is sending: `await start(files)` uploads them, and each joins the field's list by `take` when it
- * is on the server; `later` are those in the list that were picked after it, if it took another try. Until then the form
- * around it can't be sent.
+ * is on the server; `later` are those there that were picked after it, which took fewer tries. Until then the form around
+ * it can't be sent.
  */
 export function useUploads<Item>(
   upload: (file: File, watch: UploadWatch) => Promise<Item>,
@@ -24,6 +24,8 @@ export function useUploads<Item>(
   const jobs = shallowRef<Job[]>([])
   /** All that were ever picked, in this order. */
   const picked: { job: Job; item?: Item }[] = []
+  const placeOf = (job: Job) => picked.findIndex((one) => one.job === job)
+  const laterThan = (job: Job): Item[] => picked.slice(placeOf(job) + 1).flatMap(({ item }) => item ?? [])
   joinForm(() =>
     jobs.value.some((job) => !job.failed)
       ? '文件上传中，请稍候'
@@ -61,12 +63,8 @@ export function useUploads<Item>(
       const item = await sent[index]
       if (!item || job.stop.signal.aborted) continue
       drop(job)
-      const place = picked.findIndex((one) => one.job === job)
-      picked[place]!.item = item
-      take(
-        item,
-        picked.slice(place + 1).flatMap((one) => one.item ?? []),
-      )
+      picked[placeOf(job)]!.item = item
+      take(item, laterThan(job))
     }
   }
 
@@ -81,5 +79,5 @@ export function useUploads<Item>(
   }
   onScopeDispose(() => jobs.value.forEach(giveUp))
 
-  return { jobs, start, retry: (job: Job) => send([job]), giveUp }
+  return { jobs, start, retry: (job: Job) => send([job]), giveUp, laterThan }
 }
