@@ -1,4 +1,4 @@
-import { Refusal } from './api'
+import { Refusal, type Call } from './api'
 import { Collection, type Owners } from './collection'
 import { orders, type Order } from './data/orders'
 
@@ -9,6 +9,12 @@ export class Orders extends Collection<Order> {
   constructor(owners: Owners) {
     super('订单', orders, owners)
   }
+
+  /** Customers who act for themselves are talents: they see the bookings of them. */
+  override shownTo = ((shownToOwners) => (call: Call) =>
+    call.text('operateEntityType') === '7'
+      ? this.rows.filter(({ talentNo }) => talentNo === call.text('operatedEntityNo'))
+      : shownToOwners(call))(this.shownTo)
 
   /** An order, or all that is paid under a number: what is cancelled leaves the rest to be paid. */
   under = (number: string): Order[] => {

@@ -80,13 +80,26 @@ export function createStorefront(sample: Records) {
 
   /* ---- targets ---- */
 
-  function targetOf(entry: Fields, { building }: Viewer): Fields {
+  /** The orders that somebody takes are their own. */
+  function ownParty({ call }: Viewer): Fields {
+    const person = people.of(call)
+    if (!person) return {}
+    const [number, type] = [person.customerNo, '7']
+    return {
+      ...{ operateEntityNo: number, operateEntityType: type },
+      ...{ operatedEntityNo: number, operatedEntityType: type },
+    }
+  }
+
+  function targetOf(entry: Fields, viewer: Viewer): Fields {
+    const { building } = viewer
     const { number, name, nameColor, targetType, targetParam, iconMode, iconUrl, iconText } = entry
     const params = paramsOf(targetParam)
     const type = String(targetType)
     const ofBuilding =
       building && isOn(entry.selectRealEstate) && at(materials.rows, entry.realEstateSpecifyFilePath)
     return {
+      ...(type === '72' && ownParty(viewer)),
       ...params,
       ...(type === '0' && { pageConfigType: pages.find(String(params.pageNo))?.type }),
       ...(type === '1' && { pageNo: undefined, shopCategoryNo: String(params.pageNo ?? '') }),

@@ -461,7 +461,7 @@ page('5', '我的', '我的', {
       约见: `
         member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的
         group 0 约茶友 {"pageNo":"${PAGES.meetings}"}  story 0 动态广场 {"pageNo":"${PAGES.wall}"}
-        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  new 116 能力标签
+        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  gift 72 Quessa我的  new 116 能力标签
         coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
       推广: `
         balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,

@@ -6,6 +6,8 @@ import { people } from './people'
 /** One SKU of a purchase. */
 export interface Order extends Row {
   customerNo: string
+  /** The customer who is booked by it. */
+  talentNo?: string
   /** What was bought together is paid together, under this number. */
   userTradeOrderNo?: string
   /** It has become several, each with this one's number as its source. */

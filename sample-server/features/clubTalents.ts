@@ -278,6 +278,7 @@ export default {
       const amount = (Number(offer.unitPrice) * hours).toFixed(2)
       const { number } = orders.add({
         ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, customerNo),
+        talentNo: talent.customerNo,
         productTitle: `和${talent.nickname}一起${tags.find(offer.labelNo)?.name ?? ''}`,
         productMainImg: talent.avatarUrl,
         productSpecValues: [call.text('startTime').slice(0, 16), `${hours}小时`],
