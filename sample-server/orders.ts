@@ -8,13 +8,13 @@ export type { Order }
 export class Orders extends Collection<Order> {
   constructor(owners: Owners) {
     super('订单', orders, owners)
+    const { shownTo } = this
+    /* Customers who act for themselves are talents: they see the bookings of them. */
+    this.shownTo = (call: Call) =>
+      call.text('operateEntityType') === '7'
+        ? this.rows.filter(({ talentNo }) => talentNo === call.text('operatedEntityNo'))
+        : shownTo(call)
   }
-
-  /** Customers who act for themselves are talents: they see the bookings of them. */
-  override shownTo = ((shownToOwners) => (call: Call) =>
-    call.text('operateEntityType') === '7'
-      ? this.rows.filter(({ talentNo }) => talentNo === call.text('operatedEntityNo'))
-      : shownToOwners(call))(this.shownTo)
 
   /** An order, or all that is paid under a number: what is cancelled leaves the rest to be paid. */
   under = (number: string): Order[] => {

@@ -1,4 +1,4 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -6,7 +6,10 @@ import Resubmit from '@/pages/packageCustomer1/audit/master-auth.vue'
 import SetLabel from '@/pages/packageCustomer3/meet/person/set-label.vue'
 import Basics from '@/pages/packageCustomer3/meet/register/index.vue'
 import Body from '@/pages/packageCustomer3/meet/register/regInfoTwo.vue'
+import Avatar from '@/pages/packageCustomer3/meet/register/regInfoTh.vue'
 import Capture from '@/pages/packageCustomer3/meet/register/realmen.vue'
+import { usePhone } from '@/platform/phone'
+import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { standOn, startTestApp } from '@/testing'
 
 const photo = (index: number) => ({ imgNo: `p${index}`, imgUrl: `/${index}.jpg` })
@@ -17,8 +20,9 @@ const told = {
 }
 
 /** Sends the page's form, and gives what the server has got by it. */
-async function send(page: object, customerInfo: object, query = '') {
+async function send(page: object, customerInfo: object, query = '', fill?: (page: VueWrapper) => unknown) {
   const calls = startTestApp({
+    '/upload/userUploadFile': { result: 0, message: '图片违规' },
     '/bindDataConfig/detail': { mdata: { type: 2, customerInfo } },
     '/bindDataConfig/getLabelList': { ldata: [1, 2, 3].map((number) => ({ number, name: `标签${number}` })) },
     '/bindDataConfig/getBindConfigType': { ldata: [2, 3, 6] },
@@ -31,6 +35,7 @@ async function send(page: object, customerInfo: object, query = '') {
   standOn(`/packageCustomer3/meet/page?${query}`)
   const wrapper = mount(page)
   await flushPromises()
+  await fill?.(wrapper)
   await wrapper.get('form').trigger('submit')
   await flushPromises()
   const { path, data } = calls.find((call) => /save|update|edit/.test(call.path)) ?? {}
@@ -59,6 +64,19 @@ it('asks women for their sizes, and not men', async () => {
   const { data } = await send(Body, { ...told, sex: 0 })
   expect(data).toBeUndefined()
   expect($toast).toHaveBeenCalledExactlyOnceWith('请输入您的三围')
+})
+
+it('keeps the avatar when another one is refused', async () => {
+  usePhone({ choosePictures: async () => [new File(['1'], 'a.png')] })
+  const { data } = await send(Avatar, { avatarNo: 'a1', avatarUrl: '/a.jpg' }, '', async (page) => {
+    const agreed = { permissionType: 'camera', usage: 'upload', keyword: 'getFlag', value: true } as const
+    useAppPermissionsStore().setPermissionsList(agreed)
+    await page.get('[aria-label=上传头像]').trigger('click')
+    await flushPromises()
+    await tap(page, '移除')
+    expect(page.get('img').attributes('src')).toBe('/a.jpg')
+  })
+  expect(data).toMatchObject({ type: 4, customerInfo: { avatarNo: 'a1' } })
 })
 
 it('sends the first three photos in their order', async () => {
