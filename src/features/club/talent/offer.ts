@@ -52,7 +52,7 @@ export async function loadOffers(whose: OperateEntity, isManager = false) {
     get<{ mdata: OrderSettings; ldata: Terms[] }>('/abilityLabel/detail', whose),
   ])
   const coloured = categories.map(({ labelList = [] }) =>
-    labelList.map((label): Offer => ({ ...label, color: colourOf(String(label.number), colours) })),
+    labelList.map((label): Offer => ({ ...label, color: colourOf(label.number, colours) })),
   )
   const known = coloured.flat()
   const stored = answer.ldata ?? []

@@ -27,7 +27,7 @@ export interface TalentProfile {
 export interface ProfileLabel {
   /** 0 how friends see the talent; any other, what they can be booked for. */
   type: Code
-  number: string
+  number: Code
   name: string
   /** In hours; no booking is shorter. */
   duration?: Code
@@ -39,8 +39,8 @@ export interface ProfileLabel {
 export const isTrait = ({ type }: ProfileLabel): boolean => sameCode(type, 0)
 
 /** A label has its colour wherever it stands. */
-export function colourOf(number: string, colours: readonly string[]): string {
-  const sum = [...number].reduce((sum, sign) => sum + sign.charCodeAt(0), 0)
+export function colourOf(number: Code, colours: readonly string[]): string {
+  const sum = [...String(number)].reduce((sum, sign) => sum + sign.charCodeAt(0), 0)
   return colours[sum % colours.length]!
 }
 export const profileColours = ['#d88cfb', '#ff7c7c', '#5bc7ff', '#84ec82']

@@ -237,7 +237,7 @@ it('shows others neither the state nor the phone of an applicant', async () => {
 /* ---- booking ---- */
 
 const ability = { type: 1, number: '1', name: '泡茶', duration: 3, unitPrice: 150 }
-const trait = { type: 0, number: '9', name: '爱笑' }
+const trait = { type: 0, number: 9, name: '爱笑' }
 const BAR = '点击这里开始认识TA吧'
 const REST = '秀儿正在休息中'
 
