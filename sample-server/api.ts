@@ -29,6 +29,12 @@ export class Refusal extends Error {
   }
 }
 
+/** Fields that say which customer asks: whoever isn't logged in has nothing for them. */
+const CUSTOMER = /^(customerNo|queryOwnerEntityNo)$/
+
+/** Sends the user to the login page. */
+export const loginNeeded = () => new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })
+
 export interface Answer {
   mdata?: unknown
   ldata?: unknown[]
@@ -84,6 +90,7 @@ export class SampleApi {
     try {
       const call = await readCall(context)
       const missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
+      if (!call.token && missing.some((name) => CUSTOMER.test(name))) throw loginNeeded()
       if (missing.length) throw new Refusal(`缺少参数：${missing.join('、')}`)
       return context.json({ result: 1, ...(await handler(call)) })
     } catch (error) {

@@ -1,4 +1,4 @@
-import { nextNumber, Refusal, type Call } from './api'
+import { loginNeeded, nextNumber, type Call } from './api'
 import { Collection } from './collection'
 import { people, type Person } from './data/people'
 import { now } from './time'
@@ -61,7 +61,7 @@ export class People extends Collection<Person> {
   /** The user of a call that needs a login. */
   loggedIn = (call: Call): Person => {
     const person = this.of(call)
-    if (!person) throw new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })
+    if (!person) throw loginNeeded()
     return person
   }
 }
