@@ -45,6 +45,18 @@ export const payeeAccounts: PayeeAccount[] = [
     defaultFlag: '0',
     createTime: daysAgo(80),
   },
+  {
+    number: '7203',
+    ownerNo: '241001', // a household
+    baseAccountType: '0',
+    type: '100',
+    payAccountName: '林小满',
+    payAccountNo: '6222000000000005678',
+    accountsBank: '杭州文三路支行',
+    remark: '物业费退款',
+    defaultFlag: '1',
+    createTime: daysAgo(160),
+  },
 ]
 
 export interface Account extends Row {
