@@ -3,7 +3,7 @@ import { readJson } from '@/common/tools/utils'
 import type { AppPageBlock } from './block'
 import { videoChecks } from './editors/video'
 import { saveChart } from './pc/chart'
-import { withPictureNumbers } from './pc/navigation'
+import { newSideNavigation, newTopNavigation, withPictureNumbers } from './pc/navigation'
 import type { BlockEditorTable } from './registry'
 
 const colours =
@@ -104,9 +104,17 @@ export default {
   },
 
   /* ---- of pages on computers ---- */
-  10002: { load: () => import('./pc/TopNavigationEditor.vue'), save: withPictureNumbers },
-  10003: () => import('./pc/SideNavigationEditor.vue'),
-  10020: { load: () => import('./pc/LoginEditor.vue'), save: withPictureNumbers },
+  10002: {
+    load: () => import('./pc/TopNavigationEditor.vue'),
+    empty: newTopNavigation,
+    save: withPictureNumbers,
+  },
+  10003: { load: () => import('./pc/SideNavigationEditor.vue'), empty: newSideNavigation },
+  10020: {
+    load: () => import('./pc/LoginEditor.vue'),
+    empty: newSideNavigation,
+    save: withPictureNumbers,
+  },
   10110: {
     load: () => import('./pc/ScopeSwitchEditor.vue'),
     check: ({ enableAreaType }: { enableAreaType?: Code }) => [

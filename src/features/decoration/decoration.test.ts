@@ -324,6 +324,22 @@ it('columns of a chart are numbered by their places, and keep the pictures that 
   })
 })
 
+it.each([
+  ['10115', { fontColor: '', content: '早' }, { fontColor: 'rgba(255,255,255,1)', content: '早' }],
+  ['10111', { fontColor: '', rollingFlag: '0' }, { fontColor: '', rollingFlag: '0', rollInterval: 200 }],
+  [
+    '10114',
+    { style: '2', dataColumn: [{ type: 6 }, { type: 6 }, { type: 3, sequence: 1 }] },
+    { style: '2', dataColumn: [{ name: '文案1' }, { name: '文案2' }, { name: '数值1', sequence: 1 }] },
+  ],
+])('what a chart of type %s lacks is filled in', async (templateType, chartBlock, fields) => {
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': { mdata: { ...detail, templateType, chartBlock } },
+  })
+  await save(page)
+  expect(sent('/appPageBlock/edit')!.chartBlock).toMatchObject(fields)
+})
+
 it('a PC page tells which of its blocks cover each other', async () => {
   const corners = (...[left, top, right, bottom]: string[]) => ({
     ...{ abscissaTopLeft: left, ordinateTopLeft: top },
@@ -350,4 +366,11 @@ it('a PC page tells which of its blocks cover each other', async () => {
   )
   const told = page.findAll('[role=alert]').map((line) => line.text().replace(/\s/g, ''))
   expect(told).toEqual(['「订单」「商品」重叠', '「客户」「商品」重叠'])
+
+  standOn('/edit?executionType=1&templateType=10117')
+  const added = mount(BlockEditor)
+  await flushPromises()
+  for (const [index, label] of ['左上角横坐标', '左上角纵坐标', '右下角横坐标', '右下角纵坐标'].entries())
+    await added.get(`[aria-label=${label}]`).setValue(['0', '3', '2', '5'][index])
+  expect(added.get('[role=alert]').text()).toBe('与「订单」重叠')
 })

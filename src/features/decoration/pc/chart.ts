@@ -1,4 +1,4 @@
-import type { Code, Flag } from '@/common/codes'
+import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { AppPageBlock } from '../block'
 
 /** What dashboards are made of; each stands on the grid of its page, between two corners. */
@@ -181,12 +181,31 @@ const openSeries = (series: Series): Series => ({
   dataColumn: series.dataColumn?.map(openColumn) ?? [seriesColumn()],
 })
 
+/** In the others, a colour or a style that was never chosen begins as in a new block. */
+const keepsEmpty = (type: Code) => isOneOf(type, [TABLE, HISTOGRAM])
+
+/** Columns that are always the same are named by their places, whatever the server has kept of it. */
+function columnNames(type: Code, style?: Code): string[] {
+  if (sameCode(type, CARDS)) return cardColumns(style ?? 1).map(({ name }) => name!)
+  return sameCode(type, PIE) ? pieColumns().map(({ name }) => name!) : []
+}
+
+export const isChart = ({ templateType }: AppPageBlock): boolean => Number(templateType) in empty
+
 /** What stands in a block, with all that its type has and nothing else. */
 export function openChart({ templateType, chartBlock }: ChartBlock): Chart {
   const fields = Object.entries(empty[Number(templateType)]!())
-  const known = fields.map(([field, start]) => [field, chartBlock?.[field as keyof Chart] ?? start])
+  const known = fields.map(([field, start]) => {
+    const stored = chartBlock?.[field as keyof Chart]
+    return [field, keepsEmpty(templateType) ? (stored ?? start) : stored || start]
+  })
   const chart = Object.fromEntries(known) as Chart
-  if (chart.dataColumn) chart.dataColumn = chart.dataColumn.map(openColumn)
+  const names = columnNames(templateType, chart.style)
+  if (chart.dataColumn)
+    chart.dataColumn = chart.dataColumn.map((own, index) => ({
+      ...openColumn(own),
+      ...(names.length && { name: names[index] ?? names.at(-1) }),
+    }))
   if (chart.dataSourceList) chart.dataSourceList = chart.dataSourceList.map(openSeries)
   return chart
 }

@@ -50,13 +50,16 @@ export const overlaps = (blocks: PlacedBlock[]): [PlacedBlock, PlacedBlock][] =>
 export interface Grid {
   columns: number
   rows: number
-  /** Units to a cell. */
+  /** Units to a cell, across and down. */
   cell: number
+  cellHeight: number
 }
 
 /** Of most pages. */
 const COLUMNS = 12
 const MOST_COLUMNS = 24
+/** What is higher gets flatter cells: one wrong figure mustn't push the rest of the form out of sight. */
+const MOST_ROWS = 40
 
 /** 1, 2, 5, 10, 20 …: the least that isn't smaller. */
 function roundUp(size: number): number {
@@ -69,16 +72,17 @@ export function gridFor(boxes: Box[]): Grid {
   const width = Math.max(COLUMNS, ...boxes.map(({ right }) => right))
   const height = Math.max(0, ...boxes.map(({ bottom }) => bottom))
   const cell = width > MOST_COLUMNS ? roundUp(width / MOST_COLUMNS) : 1
-  return { cell, columns: Math.ceil(width / cell), rows: Math.ceil(height / cell) }
+  const cellHeight = height / cell > MOST_ROWS ? roundUp(height / MOST_ROWS) : cell
+  return { cell, cellHeight, columns: Math.ceil(width / cell), rows: Math.ceil(height / cellHeight) }
 }
 
 /** Cells are a little wider than high. */
 export const aspectOf = ({ columns, rows }: Grid): number => columns / rows / 0.7
 
 /** Where a box lies in the grid, as CSS. */
-export const styleOf = ({ left, top, right, bottom }: Box, { columns, rows, cell }: Grid) => ({
+export const styleOf = ({ left, top, right, bottom }: Box, { columns, rows, cell, cellHeight }: Grid) => ({
   left: `${(left / cell / columns) * 100}%`,
-  top: `${(top / cell / rows) * 100}%`,
+  top: `${(top / cellHeight / rows) * 100}%`,
   width: `${((right - left) / cell / columns) * 100}%`,
-  height: `${((bottom - top) / cell / rows) * 100}%`,
+  height: `${((bottom - top) / cellHeight / rows) * 100}%`,
 })

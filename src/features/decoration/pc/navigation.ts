@@ -19,10 +19,12 @@ interface Picture {
 /** An entry of a menu. Those at the top lead to `target`, those at the side to `rightTextTarget`. */
 export interface MenuEntry {
   name: string
+  /** Shown nowhere: `rightTextTarget` has the text. */
+  text?: string
   logo?: string
   logoMaterialUrl?: string
   logoMaterialFileNo?: string
-  target?: TargetEntry
+  target?: TargetEntry | null
   /** Also has the text at the entry's right end. */
   rightTextTarget?: TargetEntry & { text?: string }
   children?: TargetEntry[]
@@ -47,14 +49,23 @@ export const positions = { 0: '靠左', 1: '居中', 2: '靠右' }
 
 const entry = (name: string): MenuEntry => ({
   ...{ name, logo: '', logoMaterialUrl: '', logoMaterialFileNo: '' },
+  target: null,
   children: [],
 })
 export const newTopEntry = (): MenuEntry => entry('未命名')
 /** Without any text, its place would go. */
 export const newSideEntry = (index: number): MenuEntry => ({
   ...entry(`未命名${index}`),
+  text: '',
   rightTextTarget: { text: ' ' },
 })
+
+/** What a new block of these types has, beside what all blocks have. */
+export const newTopNavigation = () => ({
+  ...{ leftLogoMaterialFileList: [], leftLogoMaterialFileNoList: [], topNavPosition: '' },
+  ...{ topNavMenuList: [], topNavMenuCentralList: [], topNavMenuRightList: [] },
+})
+export const newSideNavigation = () => ({ leftLogoMaterialFileList: [], leftNavMenuList: [] })
 
 /** The server finds pictures by their numbers. */
 export const withPictureNumbers = (block: NavigationBlock): NavigationBlock => ({
