@@ -70,6 +70,11 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const settle = () => void (before = written())
 
   page.hasUnsaved = () => isChanged() || !!fields.fault()
+  /** Before something else takes the place of what is written: whether the user lets it go. */
+  const letGo = async (): Promise<boolean> =>
+    !page.hasUnsaved?.() ||
+    $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
+
   const TOUCHES = ['pointerdown', 'keydown', 'input']
   for (const name of TOUCHES) document.addEventListener(name, touched, true)
   onScopeDispose(() => {
@@ -119,7 +124,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     }
   }
 
-  return { draft, ready, busy, fault, load, submit, settle }
+  return { draft, ready, busy, fault, load, submit, settle, letGo }
 }
 
 /** What draws a form needs of it. */

@@ -8,6 +8,7 @@ import Basics from '@/pages/packageCustomer3/meet/register/index.vue'
 import Body from '@/pages/packageCustomer3/meet/register/regInfoTwo.vue'
 import Avatar from '@/pages/packageCustomer3/meet/register/regInfoTh.vue'
 import Capture from '@/pages/packageCustomer3/meet/register/realmen.vue'
+import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { standOn, startTestApp } from '@/testing'
@@ -64,6 +65,18 @@ it('asks women for their sizes, and not men', async () => {
   const { data } = await send(Body, { ...told, sex: 0 })
   expect(data).toBeUndefined()
   expect($toast).toHaveBeenCalledExactlyOnceWith('请输入您的三围')
+})
+
+it('doesn’t go back to the first step with what is written, unless the user says so', async () => {
+  const ask = vi.spyOn($toast, 'ask').mockResolvedValueOnce(false)
+  const { data } = await send(Body, told, '', async (page) => {
+    document.dispatchEvent(new Event('pointerdown'))
+    await page.get('[name=height]').setValue('180')
+    await tap(page, '上一步')
+  })
+  expect(ask).toHaveBeenCalledOnce()
+  expect(topPage()!.route).toBe('packageCustomer3/meet/page')
+  expect(data).toBeUndefined() // her sizes are missing still
 })
 
 it('keeps the avatar when another one is refused', async () => {

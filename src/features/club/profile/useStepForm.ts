@@ -73,9 +73,13 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
   }
   if (step >= FIRST_WITH_WAY_BACK) void findWayBack()
 
+  async function goBack(): Promise<void> {
+    if (Number(before.value) >= FIRST_WITH_WAY_BACK || (await form.letGo())) gotoReg(before.value)
+  }
+
   const complete = computed(() => !check?.(form.draft.value).some(([failed]) => failed))
 
-  return { ...form, complete, maySkip, skip, before }
+  return { ...form, complete, maySkip, skip, before, goBack }
 }
 
 /** What draws a step needs of it. */
