@@ -1,5 +1,15 @@
 import { sameCode } from '@/common/codes'
-import { applicants, banks, enterprises, hints, secret, text, type TrackForms } from './tracks'
+import {
+  applicantFields,
+  applicantKind,
+  bankFields,
+  emptyCompany,
+  hints,
+  maskedOfCompany,
+  secret,
+  text,
+  type TrackForms,
+} from './tracks'
 
 const DEVELOPMENT = '登录微信小程序：开发-开发管理-开发设置'
 const DOMAIN = '登录小程序：开发管理-开发设置-业务域名'
@@ -25,55 +35,25 @@ export const appletForms: TrackForms = {
   },
 
   1: {
-    empty: () => ({
-      email: '',
-      registerEntityType: '0',
-      enterpriseType: '0',
-      enterpriseName: '',
-      businessLicenseNumber: '',
-      bankAccountName: '',
-      bankType: '2',
-      bankAccountRegisterLocation: '',
-    }),
-    masked: ['password', 'bankAccountNumber', 'adminName', 'adminIDCard', 'adminMobilePhone'],
-    fields: ({ registerEntityType }, masks) => [
+    empty: emptyCompany,
+    masked: maskedOfCompany,
+    fields: (record, masks) => [
       { type: 'heading', label: '账户信息登记' },
       text('email', '邮箱', { tips: hints.email }),
       secret('password', '密码', masks, { tips: hints.characters }),
       !masks.password && secret('confirmPassword', '确认密码', {}, { placeholder: '请再次输入密码' }),
       { type: 'heading', label: '主体类型登记' },
-      {
-        type: 'choice',
-        name: 'registerEntityType',
-        label: '主体类型',
-        options: applicants,
-        tips: '企业包括：企业、分支机构、个体工商户、企业相关品牌',
-      },
-      ...(sameCode(registerEntityType, 1)
-        ? [
-            text('organizationName', '组织名称', {
-              missing: '输入组织名称',
-              tips: '信息审核通过后，信息名称不可修改',
-            }),
-            text('organizationCode', '组织机构代码', { tips: hints.characters }),
-          ]
-        : [
-            { type: 'choice' as const, name: 'enterpriseType', label: '企业类型', options: enterprises },
-            text('enterpriseName', '企业名称', { tips: hints.enterprise }),
-            text('businessLicenseNumber', '营业执照注册号'),
-          ]),
+      applicantKind('企业包括：企业、分支机构、个体工商户、企业相关品牌'),
+      ...applicantFields(record, {
+        missing: '输入组织名称',
+        tips: '信息审核通过后，信息名称不可修改',
+      }),
       { type: 'heading', label: '对公账户登记' },
-      text('bankAccountName', '开户名称', { tips: hints.accountOwner }),
-      { type: 'choice', name: 'bankType', label: '开户银行', options: banks, tips: hints.bank },
-      secret('bankAccountNumber', '对公账户', masks, {
-        shown: true,
-        placeholder: '请务必正确填写企业对公账户号码',
-        missing: '请输入企业对公账户号码',
-      }),
-      text('bankAccountRegisterLocation', '开户地点', {
-        placeholder: '请输入开户行地点',
-        missing: '请输入开户行地点',
-      }),
+      ...bankFields(
+        masks,
+        { missing: '请输入企业对公账户号码' },
+        { placeholder: '请输入开户行地点', missing: '请输入开户行地点' },
+      ),
       { type: 'heading', label: '管理员信息登记' },
       secret('adminName', '管理员身份证姓名', masks, { shown: true, placeholder: '请输入姓名' }),
       secret('adminIDCard', '管理员身份证号码', masks, {

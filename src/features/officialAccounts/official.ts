@@ -1,5 +1,16 @@
 import { sameCode } from '@/common/codes'
-import { accountTypes, applicants, banks, enterprises, hints, secret, text, type TrackForms } from './tracks'
+import {
+  accountTypes,
+  applicantFields,
+  applicantKind,
+  bankFields,
+  emptyCompany,
+  hints,
+  maskedOfCompany,
+  secret,
+  text,
+  type TrackForms,
+} from './tracks'
 
 const EMAIL = /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/
 const CREDENTIALS = '登录微信公众号：账号详情-开发-基础配置'
@@ -21,45 +32,19 @@ export const officialForms: TrackForms = {
   },
 
   1: {
-    empty: () => ({
-      publicAccountType: '0',
-      email: '',
-      registerEntityType: '0',
-      enterpriseType: '0',
-      enterpriseName: '',
-      businessLicenseNumber: '',
-      bankAccountName: '',
-      bankType: '2',
-      bankAccountRegisterLocation: '',
-      name: '',
-    }),
-    masked: ['password', 'bankAccountNumber', 'adminName', 'adminIDCard', 'adminMobilePhone'],
-    fields: ({ registerEntityType }, masks) => [
+    empty: () => ({ ...emptyCompany(), publicAccountType: '0', name: '' }),
+    masked: maskedOfCompany,
+    fields: (record, masks) => [
       { type: 'choice', name: 'publicAccountType', label: '账号类型', options: accountTypes },
       { type: 'heading', label: '微信基本信息' },
       text('email', '邮箱', { tips: hints.email }),
       secret('password', '密码', masks, { tips: hints.characters }),
       secret('passwordTwo', '确认密码', {}, { required: false, placeholder: '请再次输入密码' }),
-      { type: 'choice', name: 'registerEntityType', label: '主体类型', options: applicants },
+      applicantKind(),
       { type: 'heading', label: '主体信息登记' },
-      ...(sameCode(registerEntityType, 1)
-        ? [
-            text('organizationName', '组织名称', { tips: '信息审核成功后，组织名称不可修改' }),
-            text('organizationCode', '组织机构代码', { tips: hints.characters }),
-          ]
-        : [
-            { type: 'choice' as const, name: 'enterpriseType', label: '企业类型', options: enterprises },
-            text('enterpriseName', '企业名称', { tips: hints.enterprise }),
-            text('businessLicenseNumber', '营业执照注册号'),
-          ]),
+      ...applicantFields(record, { tips: '信息审核成功后，组织名称不可修改' }),
       { type: 'heading', label: '对公账号登记' },
-      text('bankAccountName', '开户名称', { tips: hints.accountOwner }),
-      { type: 'choice', name: 'bankType', label: '开户银行', options: banks, tips: hints.bank },
-      secret('bankAccountNumber', '对公账户', masks, {
-        shown: true,
-        placeholder: '请务必正确填写企业对公账户号码',
-      }),
-      text('bankAccountRegisterLocation', '开户地点', { placeholder: '请选择开户行地点' }),
+      ...bankFields(masks, {}, { placeholder: '请选择开户行地点' }),
       { type: 'heading', label: '管理员信息登记' },
       secret('adminName', '管理员身份证姓名', masks, { shown: true, placeholder: '请输入姓名' }),
       secret('adminIDCard', '管理员身份证号码', masks, {

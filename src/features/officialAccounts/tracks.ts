@@ -1,3 +1,4 @@
+import { sameCode } from '@/common/codes'
 import { isValueField, type FormFields, type ValueField } from '@/components/znb-fields/fields'
 import type { Checks } from '@/composables/useForm'
 import type { Track } from './account'
@@ -55,12 +56,12 @@ export const secret = (name: string, label: string, masks: Masks, more: More<'se
   placeholder: masks[name] ?? more.placeholder,
 })
 
-/* ---- what official accounts and mini programs are both asked ---- */
+/* ---- what official accounts and mini programs are both asked: who registers them, and their bank account ---- */
 
 export const accountTypes = { 0: '服务号', 1: '订阅号' }
-export const applicants = { 0: '企业', 1: '其他组织' }
-export const enterprises = { 0: '企业', 1: '个体工商户' }
-export const banks = { 2: '中国工商银行', 1000: '其他银行' }
+const applicants = { 0: '企业', 1: '其他组织' }
+const enterprises = { 0: '企业', 1: '个体工商户' }
+const banks = { 2: '中国工商银行', 1000: '其他银行' }
 
 export const hints = {
   email: '作为登录帐号，请填写未被微信公众平台注册，未被微信开放平台注册，未被个人微信号绑定的邮箱',
@@ -71,3 +72,56 @@ export const hints = {
   bank: '若开户银行为中国工商银行，请明确标示，用于验证成功后自动退款。',
   name: '4-30个字符（1个汉字算2个字符）',
 }
+
+export const emptyCompany = () => ({
+  email: '',
+  registerEntityType: '0',
+  enterpriseType: '0',
+  enterpriseName: '',
+  businessLicenseNumber: '',
+  bankAccountName: '',
+  bankType: '2',
+  bankAccountRegisterLocation: '',
+})
+export const maskedOfCompany = [
+  'password',
+  'bankAccountNumber',
+  'adminName',
+  'adminIDCard',
+  'adminMobilePhone',
+]
+
+export const applicantKind = (tips?: string): Field => ({
+  type: 'choice',
+  name: 'registerEntityType',
+  label: '主体类型',
+  options: applicants,
+  tips,
+})
+
+/** By the kind of applicant. */
+export const applicantFields = (
+  { registerEntityType }: TrackRecord,
+  organizationName: More<'text'>,
+): Field[] =>
+  sameCode(registerEntityType, 1)
+    ? [
+        text('organizationName', '组织名称', organizationName),
+        text('organizationCode', '组织机构代码', { tips: hints.characters }),
+      ]
+    : [
+        { type: 'choice', name: 'enterpriseType', label: '企业类型', options: enterprises },
+        text('enterpriseName', '企业名称', { tips: hints.enterprise }),
+        text('businessLicenseNumber', '营业执照注册号'),
+      ]
+
+export const bankFields = (masks: Masks, number: More<'secret'>, location: More<'text'>): Field[] => [
+  text('bankAccountName', '开户名称', { tips: hints.accountOwner }),
+  { type: 'choice', name: 'bankType', label: '开户银行', options: banks, tips: hints.bank },
+  secret('bankAccountNumber', '对公账户', masks, {
+    shown: true,
+    placeholder: '请务必正确填写企业对公账户号码',
+    ...number,
+  }),
+  text('bankAccountRegisterLocation', '开户地点', location),
+]
