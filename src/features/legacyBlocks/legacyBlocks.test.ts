@@ -230,11 +230,12 @@ it('adds nodes to a block when it is saved, and takes them out at once', async (
   await press('添加节点')
   await press('节点3')
   await press('节点2')
+  await press('节点4')
   await press('确定')
   await press('移除') // the last one: it isn't on the server yet
   expect(sent(REMOVE_NODE)).toHaveLength(2)
   await save()
-  expect(sent(UPDATE)[0]!.content).toEqual({ nodeNoListStr: '2' })
+  expect(sent(UPDATE)[0]!.content).toEqual({ nodeNoListStr: '3,2' })
 })
 
 it('orders what stands below a node by priority, the rest after it', async () => {
