@@ -309,6 +309,7 @@ it('columns of a chart are numbered by their places, and keep the pictures that 
   await tap(page, '数值1')
   await tap(page, '删除这一列')
   await flushPromises()
+  expect(page.findAll('[aria-selected=true]').map((tab) => tab.text())).toEqual(['订单', '横坐标'])
   await save(page)
   expect(sent('/appPageBlock/edit')!.chartBlock).toMatchObject({
     dataSourceList: [

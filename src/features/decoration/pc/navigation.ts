@@ -68,10 +68,14 @@ export const newTopNavigation = () => ({
 export const newSideNavigation = () => ({ leftLogoMaterialFileList: [], leftNavMenuList: [] })
 
 /** The server finds pictures by their numbers. */
-export const withPictureNumbers = (block: NavigationBlock): NavigationBlock => ({
-  ...block,
-  leftLogoMaterialFileNoList: (block.leftLogoMaterialFileList ?? []).map(({ number }) => number),
-})
+export function withPictureNumbers(block: NavigationBlock): NavigationBlock {
+  const pictures = (block.leftLogoMaterialFileList ?? []).map(({ url, number }) => ({ url, number }))
+  return {
+    ...block,
+    leftLogoMaterialFileList: pictures,
+    leftLogoMaterialFileNoList: pictures.map(({ number }) => number),
+  }
+}
 
 export interface TargetCard {
   subTitle: string
