@@ -36,11 +36,12 @@ export default {
       orders.list({
         contains: ['number'],
         same: { executeStatus: 'executeStatus', acceptStatus: 'acceptStatus', ownerNo: 'entityNo' },
-        where: ({ demanderCustomerNo, executorCustomerNo, acceptorCustomerNo }, call) =>
-          call.text('viewType') === '0' ||
-          [demanderCustomerNo, executorCustomerNo, acceptorCustomerNo].includes(
-            people.loggedIn(call).customerNo,
-          ),
+        where: ({ demanderCustomerNo, executorCustomerNo, acceptorCustomerNo }, call) => {
+          const view = call.text('viewType')
+          const { customerNo } = people.loggedIn(call)
+          if (view === '0' || acceptorCustomerNo === customerNo) return true
+          return view !== '2' && [demanderCustomerNo, executorCustomerNo].includes(customerNo)
+        },
         show(order, call) {
           const { customerNo } = people.loggedIn(call)
           const executes = order.executorCustomerNo === customerNo

@@ -37,7 +37,7 @@ function drawn(invitation: SharedInvitation, link: string): Poster {
     }),
     text(15, 341, 240, 12, invitedTime),
     text(15, 364, 240, 12, areaOf(invitation.locationInfo)),
-    text(260, 352, 100, 24, `￥${unitPrice ?? ''}`, { weight: 600, align: 'right', leastSize: 12 }),
+    text(260, 352, 100, 24, `¥${unitPrice ?? ''}`, { weight: 600, align: 'right', leastSize: 12 }),
     art([15, 440, 12, 12], 'newUI/naozhong'),
     text(35, 439, 200, 12, '报名截止：', { color: '#093856' }),
     text(15, 466, 225, 14, expirationTime, { color: '#333', lines: 2 }),
