@@ -26,7 +26,7 @@ export default {
       },
       {
         number: '730002',
-        ownerNo: '800001',
+        ownerNo: '100001',
         usageType: '0',
         priority: 100,
         style: 1,

@@ -17,6 +17,7 @@ export default {
     api.get('/payment/getAccountBalance', ['balanceTypeCode|baseType'], (call) => {
       const account = accountOf(call)
       const isMoney = !['1', '2'].includes(account.kind)
+      const isPending = account.kind === '6'
       const isSystem = call.text('visitType') === '2'
       const owner = entities.find(account.ownerNo)
       const isTransferable = isMoney && isSystem && ['0', '1'].includes(owner?.type ?? '')
@@ -26,8 +27,8 @@ export default {
           amountStr: money(account.amount),
           name: owner?.name,
           typeComment: ledger.nameOf(account),
-          rechargeShowFlag: isMoney,
-          withdrawalShowFlag: isMoney,
+          rechargeShowFlag: isMoney && !isPending,
+          withdrawalShowFlag: isMoney && !isPending,
           rollInShowFlag: isTransferable,
           rollOutShowFlag: isTransferable,
           addAccountShowFlag: isSystem || !isMoney,
