@@ -41,7 +41,7 @@ export async function getTemplates(): Promise<BlockTemplate[]> {
   return templates.map((template) => ({ name: editorOf(template)?.name, ...template }))
 }
 
-export const templateText = ({ id, name = '' }: BlockTemplate): string => `${id}-${name}`
+export const templateText = ({ id, name }: BlockTemplate): string => [id, name].filter(Boolean).join('-')
 
 /** Edits a block, or makes a new one of the template. */
 export function openBlock(template?: BlockTemplate, block?: BlockRow): unknown {

@@ -292,3 +292,16 @@ it('opens a block in the editor of its template, if there is one', async () => {
     query: { numberStr: '8', pageBlockTemplateNoStr: 'T8' },
   })
 })
+
+it('shows the blocks as they are when one could not be deleted', async () => {
+  let blocks = [{ numberStr: '8', name: '块' }]
+  const { wrapper, press } = await open(Blocks, '/blocks', {
+    '/pageBlock/getPageBlockList': () => ({ ldata: blocks }),
+    '/pageBlock/deletePageBlock': () => {
+      blocks = [] // somebody else was quicker
+      return { result: 0, message: '页块不存在' }
+    },
+  })
+  await press('删除')
+  expect(wrapper.find('.znb-card').exists()).toBe(false)
+})
