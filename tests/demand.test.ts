@@ -14,6 +14,7 @@ test('a customer asks for money, a distributor finds a shop for it, and the pape
   const { page: phone } = await openApp(me, { ...CUSTOMER, stored: mayUseCamera })
   const hers = hands(phone)
   const demand = hers.card(title)
+  await hers.shown.getByRole('tab', { name: '周转' }).click()
   await hers.tap('发布典当')
   await hers.shown.getByLabel('标题').fill(title)
   await hers.shown.getByLabel('内容').fill('有证书')
