@@ -19,6 +19,9 @@ const menus = {
     ['用户管理', 'group', `${party}/user-management/user-management`],
     ['团队分佣比例', 'points', `${party}/percentage-of-commission/percentage-of-commission`],
     ['晋升设置', 'member', `${party}/promote-set/index`],
+    ['标签类目', 'story', 'packageManager1/tags/tags-category/index'],
+    ['标签', 'coupon', 'packageManager1/tags/tags-manage/index'],
+    ['主体标签', 'gift', 'packageManager1/tags/entity-tags/index'],
   ],
 }
 const entryOf = ([title, icon, path]: string[], query = {}) => ({
