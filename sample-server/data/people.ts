@@ -103,7 +103,8 @@ export const people: Person[] = [
   person(18, '韩东', '17600004870', 4, '西安'),
   person(19, '白露', '18200009513', 8, '长沙'),
   person(20, '江上清风', '13100003702', 2, '重庆'),
-  person(21, '苏景行', '13600000000', 4, '杭州'),
+  // Has to send the application as a talent again.
+  { ...person(21, '苏景行', '13600000000', 4, '杭州'), infoCollectAuditStatus: '1' },
 ]
 
 /** A receiving address. */
