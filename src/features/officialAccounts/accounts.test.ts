@@ -109,6 +109,7 @@ it('asks for the rest only when the name is approved, and then for a password tw
   const openDetails = () => page.findAll('.van-tab')[1]!.trigger('click')
   await openDetails()
   expect(page.text()).not.toContain('对公账号登记')
+  expect(page.get('.van-tab--active').text()).toBe('基本信息')
 
   page.unmount()
   await open(ApplicationPage, 'info?publicAccountNo=7', {

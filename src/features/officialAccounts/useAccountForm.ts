@@ -174,16 +174,18 @@ export function useAccountForm(options: AccountFormOptions) {
 
   const track = computed({
     get: (): Track => draft.value.track,
-    set(next) {
-      const reason = options.barrier(draft.value.track, next, (one) => reviews.value[one] ?? '')
-      if (reason) $toast(reason)
-      else draft.value.track = next
-    },
+    set: (next) => void (draft.value.track = next),
   })
+  /** Otherwise the user is told why it has to wait. */
+  function canOpen(next: Track): boolean {
+    const reason = options.barrier(track.value, next, (one) => reviews.value[one] ?? '')
+    if (reason) $toast(reason)
+    return !reason
+  }
   const record = computed((): TrackRecord => draft.value.records[track.value])
 
   return {
-    ...{ options, editor, draft, track, record, masks, secrets, reviews, account, office, isNew },
+    ...{ options, editor, draft, track, canOpen, record, masks, secrets, reviews, account, office, isNew },
     fields: computed(() => forms[track.value]!.fields(record.value, masks.value[track.value] ?? {})),
     withdraws: computed((): boolean => withdraws(track.value)),
   }
