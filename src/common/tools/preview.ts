@@ -7,6 +7,10 @@ export async function previewPictures(images: string[], startPosition = 0): Prom
     import('vant/es/image-preview/style/index'),
   ])
   const page = topPage()
-  const preview = showImagePreview({ images, startPosition, closeable: true, onClose: () => uncover() })
+  const preview = showImagePreview({
+    ...{ images, startPosition, closeable: true },
+    showIndex: images.length > 1,
+    onClose: () => uncover(),
+  })
   const uncover = page ? cover(page, () => preview?.close()) : () => {}
 }
