@@ -124,7 +124,7 @@ export default {
       },
     }))
     api.get('/product/judgePddAuth', [], (call) => ({ mdata: binding(!!people.of(call)) }))
-    api.post('/record/recordUserOperation', ['recordType', 'superRecordType'], () => {})
+    api.post('/record/recordUserOperation', ['superRecordType'], () => {})
 
     api.post('/product/popup', ['content'], (call) => {
       const content = call.text('content')
