@@ -49,7 +49,7 @@ export const tracksOf = (account: Partial<Account>): Track[] =>
 export const review = { reviewed: '1', withdrawn: '2', approved: '3', rejected: '4' } as const
 
 /** In lists and on the page of an account; the forms of its tracks have words of their own. */
-export const reviewInfo = { 1: '审核中', 2: '撤销审核', 3: '审核通过', 4: '审核未通过' }
+const reviewInfo = { 1: '审核中', 2: '撤销审核', 3: '审核通过', 4: '审核未通过' }
 
 export const reviewOf = (record: object, track: Track): string => {
   const status = String((record as Record<string, unknown>)[`${tracks[track].field}AuditStatus`] ?? '')

@@ -18,7 +18,7 @@ const usages = { 0: '无', 1: '中转(微信中打开链接)' }
 const purposes = { 0: '导购', 1: '独立店', 2: '其他' }
 
 /** A mini program that is a shop by itself belongs to one. */
-export const OWN_SHOP = '1'
+const OWN_SHOP = '1'
 
 /** What a mini program needs, by its tracks. */
 export const appletForms: TrackForms = {

@@ -39,7 +39,7 @@ export const channelInfo = [
   { value: '6', label: 'APP推送文字消息', retired: true },
 ]
 
-export const executionInfo = { 0: '待执行', 1: '执行中', 2: '已执行', 3: '已终止' }
+const executionInfo = { 0: '待执行', 1: '执行中', 2: '已执行', 3: '已终止' }
 
 export function progressOf({ executionStatus, sceneType, ...task }: PushTask): string {
   const label = labelOf(executionInfo, executionStatus)
@@ -50,7 +50,7 @@ export function progressOf({ executionStatus, sceneType, ...task }: PushTask): s
 }
 
 /** What makes the server send it, by code. */
-export const getScenes = () => getRecord<Record<string, string>>('/pushTask/getSceneTypeList')
+export const getScenes = () => getRecord('/pushTask/getSceneTypeList') as Promise<Record<string, string>>
 
 /** Whom a group of receivers is made of, and what they are named by. */
 export const receiverKinds = [
