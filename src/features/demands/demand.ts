@@ -56,7 +56,7 @@ export interface Expense {
 export const PAWN = 0
 export const typeInfo = { 0: '典当', 1: '过桥', 2: '贷款' }
 export const receiptInfo = { 0: '未接单', 1: '已接单' }
-export const distributionInfo = { 0: '待分发', 1: '已分发', 2: '忽略待抢' }
+const distributionInfo = { 0: '待分发', 1: '已分发', 2: '忽略待抢' }
 export const levelInfo = { 0: '一级分发员', 1: '二级分发员', 2: '公域' }
 export const levelChoices = { 0: '一级分发员可见', 1: '二级分发员可见', 2: '公域（0级）' }
 export const incomingInfo = { 0: '进件准备中', 1: '待进件', 2: '已进件', 3: '审核已过', 4: '审核未过' }

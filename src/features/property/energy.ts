@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { postJson } from '@/common/api/base'
 import type { Point } from '@/components/znb-chart/points'
 import { operator } from '@/composables/acting'
-import { currentCustomer } from '@/store/session'
+import { ofCustomer } from './estate'
 
 const USED = { usedTotal: '用量' }
 const ofWater = { noun: '用水量', unit: '吨', measure: '吨', columns: USED }
@@ -14,7 +14,7 @@ const ofElectricity = {
   columns: { ...USED, highestUsed: '尖', highUsed: '峰', middleUsed: '平', lowestUsed: '谷' },
 }
 
-export const ELECTRICITY = '4'
+const ELECTRICITY = '4'
 /** How the use of what a bill of this kind is for is told. */
 export const energyOf = (billingType: string) => (billingType === ELECTRICITY ? ofElectricity : ofWater)
 
@@ -59,11 +59,10 @@ export interface BillingSetting {
 }
 
 export async function billingSettings(billingType: string, pageSize: number): Promise<BillingSetting[]> {
-  const { customerNo } = await currentCustomer()
-  const asked = { billingType, pageNo: 1, pageSize, ...operator() }
+  const asked = { ...(await ofCustomer()), billingType, pageNo: 1, pageSize, ...operator() }
   const { ldata } = await postJson<{ ldata: BillingSetting[] }>(
     '/buildingSystem/billingSettings/listByCustomer',
-    { ...asked, queryOwnerEntityNo: customerNo, queryOwnerEntityType: '7' },
+    asked,
   )
   return ldata ?? []
 }

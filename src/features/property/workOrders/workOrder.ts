@@ -1,5 +1,5 @@
 import { getExisting, getRows } from '@/common/api/base'
-import { sameCode, type Code, type CodeTable, type Flag } from '@/common/codes'
+import { sameCode, type Code, type CodeRow, type CodeTable, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { currentCustomer } from '@/store/session'
 
@@ -91,3 +91,7 @@ export async function getEstates(): Promise<NamedEntity[]> {
   const { customerNo } = await currentCustomer()
   return getRows<NamedEntity>('/buildingSystem/realEstate/getEntityByCustomer', { customerNo })
 }
+
+/** To choose one of them. */
+export const estateOptions = (estates: NamedEntity[]): CodeRow[] =>
+  estates.map(({ entityNo = '', entityName = '' }) => ({ value: entityNo, label: entityName }))
