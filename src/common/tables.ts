@@ -11,6 +11,8 @@ export const allianceTypeInfo = {
   6: '饿了么',
   10000: '全部',
 }
+/** The platform with rules of its own for links and buyers. */
+export const PINDUODUO = 3
 
 /** Captain levels of a distribution member. */
 export const levelInfo = { 0: '队长', 1: '高级队长', 2: '金牌队长' }

@@ -1,6 +1,7 @@
 import { getRecord } from '@/common/api/base'
 import { isOn, sameCode, type Code } from '@/common/codes'
 import { manifest } from '@/common/manifest'
+import { PINDUODUO } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
 import {
@@ -17,7 +18,6 @@ import { isLoggedIn } from '@/store/session'
 
 /* Buying and sharing goods of outside platforms. Nothing has to stand in a template. */
 
-const PINDUODUO = 3
 const SHARED = 0
 const BOUGHT = 1
 

@@ -53,6 +53,11 @@ export interface TargetEntry extends AppRenovationTarget {
   highlight?: HighlightRule
 }
 
+/** A text that leads somewhere. */
+export interface Caption extends TargetEntry {
+  text?: string
+}
+
 /** Opens the list of targets: `const pickTarget = usePickTarget('caption', (target) => …)` */
 export function usePickTarget<About = undefined>(
   name: string,

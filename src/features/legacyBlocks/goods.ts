@@ -1,4 +1,5 @@
 import { sameCode, type Code } from '@/common/codes'
+import { PINDUODUO } from '@/common/tables'
 
 /** Goods of an outside platform, as the server makes them of their link. */
 export interface Goods {
@@ -19,8 +20,6 @@ export interface GoodsEntry {
   productId: string
   itemIdForShow?: string
 }
-
-const PINDUODUO = 3
 
 /** Pinduoduo's have a second number. */
 export const asEntry = ({ allianceType, productId, itemIdForShow }: GoodsEntry): GoodsEntry => ({

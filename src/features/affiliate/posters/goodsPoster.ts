@@ -5,7 +5,7 @@ import { cents, sumOf } from '@/common/tools/money'
 import { allianceTypeInfo } from '@/common/tables'
 import { handleBigNum } from '@/common/tools/utils'
 import type { AllianceGoods, Promotion } from '@/actions/allianceBuying'
-import { box, BRAND, heading, text, type Sharer } from './heading'
+import { box, BRAND, heading, text, type Recommendation } from './heading'
 
 /** The tenant's link to goods, with all that a poster tells of them. */
 export interface PromotedGoods extends AllianceGoods, Promotion {
@@ -18,14 +18,9 @@ export interface PromotedGoods extends AllianceGoods, Promotion {
   picNotRebateTipWord?: string
 }
 
-interface GoodsPoster {
+interface GoodsPoster extends Recommendation {
   goods: PromotedGoods
   picture?: string
-  sharer: Sharer
-  /** What the QR code opens. */
-  link: string
-  /** The poster recommends the app: with the rebate that one gets there. */
-  recommends: boolean
 }
 
 const PINK = '#ff1260'

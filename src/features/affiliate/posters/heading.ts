@@ -7,6 +7,15 @@ export interface Sharer {
   avatar?: string
 }
 
+/** What the posters have in common. */
+export interface Recommendation {
+  sharer: Sharer
+  /** What the QR code opens. */
+  link: string
+  /** The poster recommends the app: with the rebate that one gets there. */
+  recommends: boolean
+}
+
 export const BRAND = `${manifest.brand}-省钱又赚钱`
 
 export const text = (

@@ -1,6 +1,6 @@
 import type { Poster, PosterElement } from '@/common/poster'
 import { getRows } from '@/common/api/base'
-import { box, BRAND, heading, text, type Sharer } from './heading'
+import { box, BRAND, heading, text, type Recommendation } from './heading'
 
 /** What a customer's own take-out coupons are promoted with. */
 export interface TakeOutShare {
@@ -15,7 +15,7 @@ interface Envelope {
   remarks?: string
 }
 
-export interface TakeOutPicture {
+interface TakeOutPicture {
   /** The platforms it is meant for. */
   title: string
   url: string
@@ -69,14 +69,9 @@ function envelope(
   ]
 }
 
-interface TakeOutPoster {
+interface TakeOutPoster extends Recommendation {
   share: TakeOutShare
   picture: TakeOutPicture
-  sharer: Sharer
-  /** What the QR code opens. */
-  link: string
-  /** The poster recommends the app. */
-  recommends: boolean
 }
 
 /** Coupons for take-out food: the code leads to them. */

@@ -1,4 +1,5 @@
 import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import type { Picture } from '@/components/znb-upload/upload'
 import type { AppPageBlock } from '../block'
 
 /** What dashboards are made of; each stands on the grid of its page, between two corners. */
@@ -8,11 +9,6 @@ export const PIE = 10113
 export const CARDS = 10114
 export const TEXT = 10115
 export const DATE = 10117
-
-interface Picture {
-  url: string
-  number?: string
-}
 
 /** One column of what the server reads from a source. */
 export interface DataColumn {
@@ -45,7 +41,7 @@ export interface DataSource {
 }
 
 /** One series of a histogram; its first column is the x axis. */
-export interface Series extends DataSource {
+interface Series extends DataSource {
   dataName: string
   sequence?: number
   dataColumn: DataColumn[]

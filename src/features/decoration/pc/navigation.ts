@@ -1,7 +1,8 @@
 import type { Code, Flag } from '@/common/codes'
+import type { Picture } from '@/components/znb-upload/upload'
 import type { AppPageBlock } from '../block'
 import type { TitledBlock } from '../fields/TitleLook.vue'
-import type { TargetEntry } from '../target'
+import type { Caption, TargetEntry } from '../target'
 
 /* What frames a PC page, and its cards of targets. */
 
@@ -10,11 +11,6 @@ export const SIDE_NAVIGATION = 10003
 export const LOGIN = 10020
 export const SCOPE_SWITCH = 10110
 export const TARGET_CARDS = 10118
-
-interface Picture {
-  url: string
-  number?: string
-}
 
 /** An entry of a menu. Those at the top lead to `target`, those at the side to `rightTextTarget`. */
 export interface MenuEntry {
@@ -26,7 +22,7 @@ export interface MenuEntry {
   logoMaterialFileNo?: string
   target?: TargetEntry | null
   /** Also has the text at the entry's right end. */
-  rightTextTarget?: TargetEntry & { text?: string }
+  rightTextTarget?: Caption
   children?: TargetEntry[]
 }
 
@@ -83,7 +79,7 @@ export interface TargetCard {
 }
 export interface TargetCardsBlock extends AppPageBlock, TitledBlock {
   cardStyle?: Code
-  rightTextTarget?: TargetEntry & { text?: string }
+  rightTextTarget?: Caption
   textColor?: string
   navigationTargetList?: TargetCard[]
 }

@@ -1,5 +1,6 @@
 import { get } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { PINDUODUO } from '@/common/tables'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { copy } from '@/actions/copy'
@@ -62,8 +63,6 @@ export interface GoodsWords {
   bindPddPidStatus?: Code
   commentWordList?: string[]
 }
-
-const PINDUODUO = 3
 
 export const promotesGoods = (material: Pick<Material, 'type'>): boolean => sameCode(material.type ?? 0, 0)
 
