@@ -1,4 +1,4 @@
-import { labelOf, sameCode, type Code, type CodeTable } from '@/common/codes'
+import { labelOf, sameCode, type Code } from '@/common/codes'
 import { isRole, operator, role } from '@/composables/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 
@@ -59,7 +59,7 @@ export const reviewOf = (record: object, track: Track): string => {
 export const toneOf = (status: unknown): 'good' | 'warn' | 'off' =>
   sameCode(status, review.approved) ? 'good' : sameCode(status, review.withdrawn) ? 'off' : 'warn'
 
-export const reviewText = (status: unknown, words: CodeTable = reviewInfo): string => labelOf(words, status)
+export const reviewText = (status: unknown): string => labelOf(reviewInfo, status)
 
 /** Whoever runs the platform, or a business party, registers for others and decides. */
 export const isOffice = (): boolean => isRole(role.business, role.system)
