@@ -5,6 +5,7 @@ import { isReported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { askToDrop } from '@/actions/askToDrop'
 import { appShows, restoreSelections } from '@/composables/everyPage'
 import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
@@ -73,7 +74,7 @@ export const askToLeave = (page: Page): Promise<boolean> =>
         cancelText: '继续等待',
         until: allSent(page),
       })
-    : $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
+    : askToDrop()
 
 export function pageNotFound(route: string): void {
   console.warn('page not found', route)

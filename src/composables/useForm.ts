@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
+import { askToDrop } from '@/actions/askToDrop'
 import { sending } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useFields } from './formFields'
@@ -71,9 +72,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   page.hasUnsaved = () => isChanged() || !!fields.fault()
   /** Before something else takes the place of what is written: whether the user lets it go. */
-  const letGo = async (): Promise<boolean> =>
-    !page.hasUnsaved?.() ||
-    $toast.ask('内容还没有保存，确定离开吗？', undefined, { confirmText: '离开', cancelText: '继续编辑' })
+  const letGo = async (): Promise<boolean> => !page.hasUnsaved?.() || askToDrop()
 
   const TOUCHES = ['pointerdown', 'keydown', 'input']
   for (const name of TOUCHES) document.addEventListener(name, touched, true)

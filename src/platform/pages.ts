@@ -272,10 +272,9 @@ export const allSent = (page: Page): Promise<void> =>
  * `false`, the way back leads on as usual. Gives the function that takes it away again.
  */
 export function cover(page: Page, close: () => unknown): () => void {
-  const layer = () => close()
-  page.layers.push(layer)
+  page.layers.push(close)
   return () => {
-    const index = page.layers.indexOf(layer)
+    const index = page.layers.lastIndexOf(close)
     if (index >= 0) page.layers.splice(index, 1)
   }
 }
