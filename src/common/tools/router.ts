@@ -69,15 +69,22 @@ function findPage(route: string): { page: Page; index: number } | null {
   return at < 0 ? null : { page: stack[at]!, index: stack.length - at }
 }
 
-function backHome(): Promise<void> {
-  const home = findPage(manifest.homePath)
-  if (!home) return push(manifest.homePath, null, Mode.relaunch)
-  return home.index > 1 ? back(home.index - 1) : Promise.resolve()
+/** Goes back to the page of a route; where none lies below, one takes the place of this page. */
+function backTo<Route extends string>(
+  route: Route & PageUrl<Route>,
+  query?: Params | null,
+  mode: Mode = Mode.redirect,
+): Promise<void> {
+  const below = findPage(route)
+  if (!below) return push<string>(route, query, mode)
+  return below.index > 1 ? back(below.index - 1) : Promise.resolve()
 }
+const backHome = (): Promise<void> => backTo(manifest.homePath, null, Mode.relaunch)
 
 export const $nRouter = {
   push,
   back,
+  backTo,
   backHome,
   findPage,
   getPages: (): readonly Page[] => stack,

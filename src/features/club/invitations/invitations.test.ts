@@ -12,8 +12,8 @@ import { phone } from '@/platform/phone'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
 import { choose, standOn, startTestApp } from '@/testing'
+import TimeLeft from '../TimeLeft.vue'
 import SquareBlock from './shop-meet-square.vue'
-import TimeLeft from './TimeLeft.vue'
 
 beforeEach(() => void vi.clearAllMocks())
 afterEach(() => void vi.useRealTimers())

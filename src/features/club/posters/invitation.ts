@@ -2,24 +2,12 @@ import { existing, postJson } from '@/common/api/base'
 import type { Poster } from '@/common/poster'
 import { currentCustomer } from '@/store/session'
 import { clubLink } from '../clubLink'
+import { regionOf, type Invitation } from '../invitations/invitation'
 import { art, code, heading, posterOf, shade, text } from './parts'
 import type { PosterToShare, SharedRecord } from './shared'
 
-type Area = 'provinceInfo' | 'cityInfo' | 'districtInfo' | 'townInfo'
-
-interface SharedInvitation extends SharedRecord {
-  /** Two lines. */
-  title?: string
-  labelNameList?: string[]
-  unitPrice?: string | number
-  invitedTime?: string
-  expirationTime?: string
-  locationInfo?: Partial<Record<Area, { name?: string }>> & { detailSite?: string }
-}
-
-/** Down to the town: where exactly is no business of whoever comes across the poster. */
-const areaOf = ({ provinceInfo, cityInfo, districtInfo, townInfo }: SharedInvitation['locationInfo'] = {}) =>
-  [provinceInfo, cityInfo, districtInfo, townInfo].map((area) => area?.name ?? '').join('')
+/** Its title has two lines. */
+type SharedInvitation = Invitation & SharedRecord & { title?: string }
 
 function drawn(invitation: SharedInvitation, link: string): Poster {
   const { appLogoUrl, title = '', labelNameList = [], unitPrice, invitedTime, expirationTime } = invitation
@@ -36,7 +24,8 @@ function drawn(invitation: SharedInvitation, link: string): Poster {
       ...{ weight: 600, lines: 2, lineHeight: 28 },
     }),
     text(15, 341, 240, 12, invitedTime),
-    text(15, 364, 240, 12, areaOf(invitation.locationInfo)),
+    // Where exactly is no business of whoever comes across the poster.
+    text(15, 364, 240, 12, regionOf(invitation)),
     text(260, 352, 100, 24, `¥${unitPrice ?? ''}`, { weight: 600, align: 'right', leastSize: 12 }),
     art([15, 440, 12, 12], 'newUI/naozhong'),
     text(35, 439, 200, 12, '报名截止：', { color: '#093856' }),
