@@ -11,6 +11,11 @@ const globals = [
   ...['window', 'document', 'location', 'localStorage', 'innerHeight', 'requestAnimationFrame'],
 ]
 
+const spreadLiteral = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write its parts without the braces: the compiler sees unknown fields then.',
+}
+
 export default defineConfig(
   globalIgnores(['dist', 'tests/output']),
   { rules: Object.fromEntries(recommended.map((name) => [name, 'error'])) },
@@ -73,7 +78,10 @@ export default defineConfig(
           selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
           message: 'What openAs says holds for the page that its function opens at once. Wait before.',
         },
+        spreadLiteral,
       ],
+      'vue/no-restricted-syntax': ['error', spreadLiteral],
+      'vue/html-button-has-type': 'error',
       'vue/attributes-order': 'off',
       'vue/multi-word-component-names': 'off',
       // A component may fill in a record that it was handed, as long as it doesn't replace it.

@@ -26,9 +26,18 @@ const labels: Record<string, string> = {
 
 /** The field that says most about a target, by its type. */
 const summaries: Record<string, string> = {
-  ...{ 0: 'accountName', 1: 'accountName', 2: 'webLink', 3: 'showImgUrl', 4: 'qrCodeContent' },
-  ...{ 7: 'weChatMiniProgramName', 8: 'pageTextContent', 11: 'appName', 15: 'sellerProductTitle' },
-  ...{ 17: 'name', 20: 'webLink', 21: 'webLink' },
+  0: 'accountName',
+  1: 'accountName',
+  2: 'webLink',
+  3: 'showImgUrl',
+  4: 'qrCodeContent',
+  7: 'weChatMiniProgramName',
+  8: 'pageTextContent',
+  11: 'appName',
+  15: 'sellerProductTitle',
+  17: 'name',
+  20: 'webLink',
+  21: 'webLink',
 }
 
 /** Lists name the four environments in their own way. */
@@ -95,9 +104,18 @@ export class Codes extends Collection<Code> {
       one.qrCodeNo === code.number && one.scanApp === scanApp && one.userNo === userNo && one.ip === ip
     if (this.visits.rows.some((one) => isSame(one) && one.createTime >= minutesAgo(1))) return
     this.visits.rows.unshift({
-      ...{ deviceType: '0', deviceName: '', deviceModel: '', osType: '3', terminalType: '2' },
-      ...{ brandType: '0', userAgent: '', sessionId: `S${userNo || nextNumber()}` },
-      ...{ ...visit, userNo, scanApp, ip },
+      deviceType: '0',
+      deviceName: '',
+      deviceModel: '',
+      osType: '3',
+      terminalType: '2',
+      brandType: '0',
+      userAgent: '',
+      sessionId: `S${userNo || nextNumber()}`,
+      ...visit,
+      userNo,
+      scanApp,
+      ip,
       number: nextNumber(),
       qrCodeNo: code.number,
       createTime: now(),
@@ -118,10 +136,16 @@ export class Codes extends Collection<Code> {
     const qrCodeUrl = addressOf(call, code)
     const of = this.visitsOf(code)
     return {
-      ...{ code: code.code, remark: code.remark, qrCodeUrl, qrCodeImageUrl: pictureOf(call, qrCodeUrl) },
-      ...{ createTimeStr: code.createTime, updateTimeStr: code.updateTime },
-      ...{ createUserInviteCode: creator?.inviteCode, createUserNickname: creator?.name },
-      ...{ latestRecordTime: of[0]?.createTime ?? '', recordCount: of.length },
+      code: code.code,
+      remark: code.remark,
+      qrCodeUrl,
+      qrCodeImageUrl: pictureOf(call, qrCodeUrl),
+      createTimeStr: code.createTime,
+      updateTimeStr: code.updateTime,
+      createUserInviteCode: creator?.inviteCode,
+      createUserNickname: creator?.name,
+      latestRecordTime: of[0]?.createTime ?? '',
+      recordCount: of.length,
       attributeInfo: code.attributes.map(({ attributeValue }) => attributeValue).join('、'),
       ...this.owner(code),
     }
@@ -130,8 +154,10 @@ export class Codes extends Collection<Code> {
   private owner({ ownerNo = '' }: Code): object {
     const entity = this.entities.find(ownerNo)
     return {
-      ...{ entityNo: ownerNo, entityType: entity?.type },
-      ...{ entityInviteCode: entity?.inviteCode, entityNickname: entity?.name },
+      entityNo: ownerNo,
+      entityType: entity?.type,
+      entityInviteCode: entity?.inviteCode,
+      entityNickname: entity?.name,
     }
   }
 
@@ -152,10 +178,14 @@ export class Codes extends Collection<Code> {
     })
     return {
       ...this.facts(call, code),
-      ...{ numberStr: code.number, type: code.type, typeComment: isOrdinary ? '普通码' : '灵活码' },
+      numberStr: code.number,
+      type: code.type,
+      typeComment: isOrdinary ? '普通码' : '灵活码',
       qrCodeFlag: code.parentNo ? '1' : '0',
-      ...{ ownerEntityType: owner?.type, ownerEntityNo: owner?.number },
-      ...{ ownerEntityInviteCode: owner?.inviteCode, ownerEntityNickname: owner?.name },
+      ownerEntityType: owner?.type,
+      ownerEntityNo: owner?.number,
+      ownerEntityInviteCode: owner?.inviteCode,
+      ownerEntityNickname: owner?.name,
       ...Object.fromEntries(shown),
       ...(isOrdinary && { listInfo: code.qrCodeContent }),
     }

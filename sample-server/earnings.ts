@@ -98,7 +98,9 @@ export function incomesOf(
     (share, index) => ({
       ...share,
       number: `${order.number}${index + 1}`,
-      ...{ order, settleTime, source: shares[0]?.unit },
+      order,
+      settleTime,
+      source: shares[0]?.unit,
       earnerNo: share.unit?.customerNo ?? appNo,
     }),
   )

@@ -271,7 +271,9 @@ export class Ledger {
       const kept = part ?? {
         accountNo: account.number,
         subBalanceType: about.subAccountType || `40${account.kind}0`,
-        ...{ parValue: 0, amount: 0, expireTime: about.expireTime || '-1' },
+        parValue: 0,
+        amount: 0,
+        expireTime: about.expireTime || '-1',
         principalSubAccountBalanceNo: about.principalSubAccountBalanceNo,
       }
       kept.parValue = round(kept.parValue + amount)

@@ -27,8 +27,12 @@ export function createRecords() {
   const estates = new Collection('楼盘', data.estates)
   const households = new Collection('住户', data.households)
   const entities = new Entities(people, {
-    ...{ 1: businesses, 3: sellers, 8: apps, 6: shops },
-    ...{ 11: estates, 12: households },
+    1: businesses,
+    3: sellers,
+    8: apps,
+    6: shops,
+    11: estates,
+    12: households,
   })
   const articles = new Collection('内容', [...data.articles, ...data.posts])
   const materials = new Collection('素材', data.materials)

@@ -34,7 +34,12 @@ function client(app: SampleApi['app']) {
 function notesServer() {
   const api = new SampleApi()
   const note = (number: string, ownerNo: string, title: string, kind: string, createTime: string) => ({
-    ...{ number, ownerNo, title, kind, createTime: `${createTime} 10:00:00`, readTime: '' },
+    number,
+    ownerNo,
+    title,
+    kind,
+    createTime: `${createTime} 10:00:00`,
+    readTime: '',
   })
   const notes = [
     note('1', '300001', '龙井', '0', '2026-12-01'),
@@ -44,7 +49,11 @@ function notesServer() {
   const paths = { list: '/list', detail: '/info', save: '/edit', delete: '/delete', required: ['title'] }
   const records = createRecords()
   records.owned('便签', notes).serve(api, {
-    ...{ ...paths, same: ['kind'], search: { 0: 'title' }, time: 'createTime', initially: { kind: '7' } },
+    ...paths,
+    same: ['kind'],
+    search: { 0: 'title' },
+    time: 'createTime',
+    initially: { kind: '7' },
   })
   records.owned('便签', notes).serve(api, {
     list: '/read',
@@ -262,7 +271,11 @@ test('the storefront shows the categories that managers save, with what was put 
     (await ask('/category/portal/listChildren?categoryNo=')).ldata.map(({ name }) => name)
   const category = {
     ...acting,
-    ...{ ownerEntityType: '8', ownerEntityNo: '100001', name: '春天', sort: '-1', showFlag: '1' },
+    ownerEntityType: '8',
+    ownerEntityNo: '100001',
+    name: '春天',
+    sort: '-1',
+    showFlag: '1',
     relationList: [
       { relatedType: '0', relatedNo: '310101' },
       { relatedType: '6', relatedNo: '530' },
@@ -366,7 +379,11 @@ test('a new shop begins empty, and sells its own goods', async () => {
 
   const good = {
     ...acting,
-    ...{ executionType: 1, ownerEntityNo: '100001', shopNo, deliveryType: '1', categoryNoStr: '' },
+    executionType: 1,
+    ownerEntityNo: '100001',
+    shopNo,
+    deliveryType: '1',
+    categoryNoStr: '',
     sellerProductDetailList: [
       { title: '一枝梅', carouselFigureInfoList: [], detailPicInfoList: [], paramInfo: [] },
     ],
@@ -439,7 +456,10 @@ test.each([
   ['13900000000', '3', 0],
 ])('%s, acting as "%s", reviews %i of a business party’s transfers', async (phone, type, count) => {
   const query = new URLSearchParams({
-    ...{ operateEntityType: type, originalStatus: '6', pageSize: '1', numberListStr: '903601' },
+    operateEntityType: type,
+    originalStatus: '6',
+    pageSize: '1',
+    numberListStr: '903601',
   })
   const ask = client(createSampleServer())
   const { ldata } = await ask(`/payment/getEditTransferList?${query}`, undefined, `sample-${phone}`)

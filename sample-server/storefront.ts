@@ -86,8 +86,10 @@ export function createStorefront(sample: Records) {
     if (!person) return {}
     const [number, type] = [person.customerNo, '7']
     return {
-      ...{ operateEntityNo: number, operateEntityType: type },
-      ...{ operatedEntityNo: number, operatedEntityType: type },
+      operateEntityNo: number,
+      operateEntityType: type,
+      operatedEntityNo: number,
+      operatedEntityType: type,
     }
   }
 

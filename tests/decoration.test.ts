@@ -97,7 +97,13 @@ test.concurrent(
     await call('/page/edit', {
       method: 'POST',
       data: {
-        ...{ ...operator, executionType: '1', style: 0, type: '0', templateType: '1', remark: title, title },
+        ...operator,
+        executionType: '1',
+        style: 0,
+        type: '0',
+        templateType: '1',
+        remark: title,
+        title,
         bodyBlockNoList: blocks.map(({ number }) => number),
       },
     })

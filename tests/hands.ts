@@ -7,8 +7,10 @@ const managerOf = (number: string, type: string, view: string, phone: string) =>
   stored: {
     userView: view,
     operateEntityInfo: JSON.stringify({
-      ...{ operateEntityNo: number, operateEntityType: type },
-      ...{ operatedEntityNo: number, operatedEntityType: type },
+      operateEntityNo: number,
+      operateEntityType: type,
+      operatedEntityNo: number,
+      operatedEntityType: type,
     }),
   },
 })
@@ -22,7 +24,10 @@ export const SELLER = managerOf('800001', '3', '3', '13900000000')
 export const RESIDENT: OpenOptions = {
   stored: {
     switchEntityInfo: JSON.stringify({
-      ...{ selectRealEstateNo: '240001', selectAppNo: '100001', selectShopNo: '', entityNo: '800001' },
+      selectRealEstateNo: '240001',
+      selectAppNo: '100001',
+      selectShopNo: '',
+      entityNo: '800001',
       name: '云栖花园',
     }),
   },

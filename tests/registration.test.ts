@@ -15,7 +15,10 @@ test('a new member tells the club who they are, step by step, and waits for the 
   const arrive = (step: string) => page.waitForURL(`**/meet/${step}`)
 
   const settings = {
-    ...{ number: '1', executionType: '2', ownerEntityType: '8', ownerEntityNo: '100001' },
+    number: '1',
+    executionType: '2',
+    ownerEntityType: '8',
+    ownerEntityNo: '100001',
     supportPlatformConfig: { supportPlatformTypes: [0, 2], defaultPlatformType: '0' },
     bindDataConfigList: ASKED.map((necessity) => ({ necessity })),
   }

@@ -73,8 +73,13 @@ const show = (showImgUrl: string, pageTitle = '') => ({
 const good = (index: number) => {
   const { number: sellerProductNo, title, price, pictures } = goods[index]!
   return {
-    ...{ targetType: '15', sellerProductNo, sellerProductTitle: title, sellerProductAmount: price },
-    ...{ sellerProductImgUrl: pictures[0], shopClientNo: '2000010', shopClientName: '山外小集' },
+    targetType: '15',
+    sellerProductNo,
+    sellerProductTitle: title,
+    sellerProductAmount: price,
+    sellerProductImgUrl: pictures[0],
+    shopClientNo: '2000010',
+    shopClientName: '山外小集',
   }
 }
 const account = {
@@ -91,10 +96,18 @@ function code(remark: string, days: number, fields: Partial<Code>): Code {
   const number = String(++last)
   const time = daysAgo(days, `1${last % 8}:2${last % 6}`)
   return {
-    ...{ number, code: `Q${(last * 7919).toString(36).toUpperCase()}`, type: '0', remark },
-    ...{ ownerNo: '800001', creatorNo: '400102', recycleFlag: '0' },
-    ...{ configurationList: [], attributes: [], contents: [] },
-    ...{ createTime: time, updateTime: daysAgo(days >> 1, '11:30') },
+    number,
+    code: `Q${(last * 7919).toString(36).toUpperCase()}`,
+    type: '0',
+    remark,
+    ownerNo: '800001',
+    creatorNo: '400102',
+    recycleFlag: '0',
+    configurationList: [],
+    attributes: [],
+    contents: [],
+    createTime: time,
+    updateTime: daysAgo(days >> 1, '11:30'),
     ...fields,
   }
 }
@@ -103,7 +116,9 @@ function code(remark: string, days: number, fields: Partial<Code>): Code {
 const flexible = (remark: string, days: number, targets: Target[], fields: Partial<Code> = {}): Code =>
   code(remark, days, {
     configurationList: ['0', '1', '2', '3'].map((conditionType, index) => ({
-      ...{ createType: 1, safetyVerificationFlag: '2', qrCodeActionDtoList: [] },
+      createType: 1,
+      safetyVerificationFlag: '2',
+      qrCodeActionDtoList: [],
       ...(targets[index] ?? targets.at(-1)!),
       conditionType,
     })),
@@ -114,14 +129,23 @@ const ordinary = (days: number, type: string, qrCodeContent: string, fields: obj
     type: '1',
     qrCodeContent,
     contentDto: {
-      ...{ type, text: qrCodeContent, phone: '', name: '', organization: '', title: '', email: '' },
+      type,
+      text: qrCodeContent,
+      phone: '',
+      name: '',
+      organization: '',
+      title: '',
+      email: '',
       ...fields,
     },
   })
 
 let lastAttribute = 850000
 const attribute = (attributeName: string, attributeValue: string, type = '0'): CodeAttribute => ({
-  ...{ number: String(++lastAttribute), attributeName, attributeValue, type },
+  number: String(++lastAttribute),
+  attributeName,
+  attributeValue,
+  type,
 })
 const below = (parent: Code, names: string[], of: string): Code[] =>
   names.map((name) =>
@@ -133,14 +157,21 @@ const steps: Target = {
   targetType: '6',
   qrCodeActionDtoList: [
     {
-      ...{ targetType: '16', pageTitle: '茶会签到', pageTextContent: '今天想喝哪一种？' },
+      targetType: '16',
+      pageTitle: '茶会签到',
+      pageTextContent: '今天想喝哪一种？',
       singlePageOptionList: ['绿茶', '红茶', '乌龙'].map((optionName, index) => ({
-        ...{ optionName, optionCode: `tea-${index + 1}` },
-        ...{ fillColor: '#fff', borderColor: '#ebebeb', textColor: '#222' },
+        optionName,
+        optionCode: `tea-${index + 1}`,
+        fillColor: '#fff',
+        borderColor: '#ebebeb',
+        textColor: '#222',
       })),
     },
     {
-      ...{ targetType: '8', pageTitle: '签到成功', pageTextContent: '请到靠窗的长桌就坐。' },
+      targetType: '8',
+      pageTitle: '签到成功',
+      pageTextContent: '请到靠窗的长桌就坐。',
       qrCodePreconditionList: [{ type: '1', variablesKey: 'option', variablesValue: 'tea-.*' }],
     },
     { targetType: '2', webLink: 'https://shanwai.example/m' },
@@ -148,12 +179,16 @@ const steps: Target = {
 }
 /** One after the other, as long as there is room. */
 const helpers: Target = {
-  ...{ targetType: '22', preventDuplicateAdd: '1', showInTurn: '1' },
+  targetType: '22',
+  preventDuplicateAdd: '1',
+  showInTurn: '1',
   accountList: [
     { number: '845001', name: '林小满', gender: '2', scanQRCodeRecordCount: 36 },
     { number: '845002', name: '周叙白', gender: '1', scanQRCodeRecordCount: 28 },
   ].map((one) => ({
-    ...{ type: '0', qrCodeUrl: `https://u.wechat.example/${one.number}`, maxScanUserCount: '200' },
+    type: '0',
+    qrCodeUrl: `https://u.wechat.example/${one.number}`,
+    maxScanUserCount: '200',
     ...one,
   })),
 }

@@ -659,7 +659,14 @@ const source = (dataDefine: string) => ({
   refreshInterval: 60000,
 })
 const column = (type: number, name: string, param: string, title?: string) => ({
-  ...{ name, type, param, title, sourceType: 1, displayType: '2', FileList: [], imageList: [] },
+  name,
+  type,
+  param,
+  title,
+  sourceType: 1,
+  displayType: '2',
+  FileList: [],
+  imageList: [],
 })
 const pcPage = (number: string, type: string, title: string, fields: Partial<PageRecord>) =>
   page(type, title, title, {
@@ -680,7 +687,11 @@ pcPage('920001', '10001', '首页', {
     textColor: 'rgba(0,0,0,1)',
     selectedTextColor: 'rgba(255,18,96,1)',
     leftNavMenuList: ['今日概况', '商品', '订单', '客户'].map((name) => ({
-      ...{ name, logo: '', logoMaterialUrl: icon('store'), logoMaterialFileNo: '', children: [] },
+      name,
+      logo: '',
+      logoMaterialUrl: icon('store'),
+      logoMaterialFileNo: '',
+      children: [],
       rightTextTarget: { ...toToday, text: ' ' },
     })),
   }),
@@ -710,7 +721,10 @@ pcPage('920002', '10002', '今日概况', {
     block(10114, '今日数字', {
       chartBlock: {
         ...chart(0, 1, 12, 4, '今日'),
-        ...{ style: '1', rowCount: '1', columnCount: '4', dataSource: source('今日统计') },
+        style: '1',
+        rowCount: '1',
+        columnCount: '4',
+        dataSource: source('今日统计'),
         dataColumn: [
           column(5, '图标', 'icon'),
           column(6, '文案', 'name'),
@@ -724,7 +738,9 @@ pcPage('920002', '10002', '今日概况', {
         ...chart(0, 4, 7, 9, '一周订单'),
         dataSourceList: [
           {
-            ...{ ...source('每日订单'), dataName: '订单', sequence: 0 },
+            ...source('每日订单'),
+            dataName: '订单',
+            sequence: 0,
             dataColumn: [
               column(2, '横坐标', 'day', '日期'),
               { ...column(3, '数值1', 'count', '订单数'), sequence: 1 },
@@ -736,7 +752,8 @@ pcPage('920002', '10002', '今日概况', {
     block(10113, '品类占比', {
       chartBlock: {
         ...chart(7, 4, 12, 9, '品类占比'),
-        ...{ style: '2', dataSource: source('品类销售') },
+        style: '2',
+        dataSource: source('品类销售'),
         dataColumn: [
           column(4, '数值名', 'category', '品类'),
           { ...column(3, '数值', 'amount', '金额'), sequence: 1 },
@@ -746,10 +763,14 @@ pcPage('920002', '10002', '今日概况', {
     block(10111, '热卖商品', {
       chartBlock: {
         ...chart(0, 9, 12, 14, '热卖商品'),
-        ...{ rollingFlag: '1', rowCount: '5', rollInterval: 2000, dataSource: source('商品销量') },
+        rollingFlag: '1',
+        rowCount: '5',
+        rollInterval: 2000,
+        dataSource: source('商品销量'),
         dataColumn: ['商品', '销量', '金额'].map((title, sequence) => ({
           ...column(1, `第${sequence + 1}列`, ['name', 'count', 'amount'][sequence]!, title),
-          ...{ width: '', sequence },
+          width: '',
+          sequence,
         })),
       },
     }),

@@ -57,8 +57,12 @@ export interface Handler extends Row {
 }
 
 const waiting = {
-  ...{ orderReceiveStatus: 0, distributeStatus: 0, visibleLevel: 0 },
-  ...{ incomingStatus: 0, loanStatus: 0, serviceChargeStatus: 0 },
+  orderReceiveStatus: 0,
+  distributeStatus: 0,
+  visibleLevel: 0,
+  incomingStatus: 0,
+  loanStatus: 0,
+  serviceChargeStatus: 0,
 }
 const taken = { ...waiting, orderReceiveStatus: 1, distributeStatus: 1 }
 
@@ -67,7 +71,13 @@ const demand = (
   days: number,
   states: Partial<Demand> = {},
 ): Demand => ({
-  ...{ number, customerNo, type, expectedPrice, title: '', content: '', imgNoList: [] },
+  number,
+  customerNo,
+  type,
+  expectedPrice,
+  title: '',
+  content: '',
+  imgNoList: [],
   phone: '13800000000',
   createTime: daysAgo(days, '09:12'),
   updateTime: daysAgo(days, '15:40'),
@@ -83,36 +93,52 @@ export const demands: Demand[] = [
   }),
   demand(['980006', '300001', '1', '350000'], 2, { distributeStatus: 1 }),
   demand(['980005', '300001', '0', '8000'], 6, {
-    ...{ ...taken, incomingStatus: 1 },
-    ...{ title: '老盖碗一套', content: '清末民窑，六件。', imgNoList: ['550306'] },
+    ...taken,
+    incomingStatus: 1,
+    title: '老盖碗一套',
+    content: '清末民窑，六件。',
+    imgNoList: ['550306'],
   }),
   demand(['980004', '300103', '2', '120000'], 8, { ...taken, incomingStatus: 2, serviceChargeStatus: 1 }),
   demand(['980003', '300106', '0', '15000'], 9, {
-    ...{ distributeStatus: 2, visibleLevel: 2 },
-    ...{ title: '祖传煮茶铁壶', content: '底部有旧补。', imgNoList: ['550307'] },
+    distributeStatus: 2,
+    visibleLevel: 2,
+    title: '祖传煮茶铁壶',
+    content: '底部有旧补。',
+    imgNoList: ['550307'],
   }),
   demand(['980002', '300104', '2', '60000'], 12, { ...taken, serviceChargeStatus: 2 }),
   demand(['980001', '300105', '1', '500000'], 30, {
-    ...{ ...taken, incomingStatus: 3, loanStatus: 1, serviceChargeStatus: 1 },
+    ...taken,
+    incomingStatus: 3,
+    loanStatus: 1,
+    serviceChargeStatus: 1,
   }),
 ]
 
 /** What the platform proposes. */
 export const proposedFees = {
   orderReceiptFee: {
-    ...{ shopToPlatform: '20', shopToFacilitator: '10' },
-    ...{ facilitatorToPlatform: '0', platformToFacilitator: '0' },
+    shopToPlatform: '20',
+    shopToFacilitator: '10',
+    facilitatorToPlatform: '0',
+    platformToFacilitator: '0',
   },
   applyForFee: {
-    ...{ applicantToShopBasic: '100', applicantToShopRatio: '0.01' },
-    ...{ shopToFacilitatorBasic: '20', shopToFacilitatorRatio: '0.002' },
-    ...{ shopToPlatformBasic: '20', shopToPlatformRatio: '0.002' },
+    applicantToShopBasic: '100',
+    applicantToShopRatio: '0.01',
+    shopToFacilitatorBasic: '20',
+    shopToFacilitatorRatio: '0.002',
+    shopToPlatformBasic: '20',
+    shopToPlatformRatio: '0.002',
   },
   serviceFee: { shopToPlatformBasic: '50', shopToPlatformRatio: '0.005' },
   disposalFee: { buyerToShopBasic: '0', buyerToShopRatio: '0.05' },
   breachContractFee: {
-    ...{ shopToBuyer: '0.0005', shopToBuyerRateType: 0 },
-    ...{ shopToFacilitator: '50', shopToFacilitatorRateType: 2 },
+    shopToBuyer: '0.0005',
+    shopToBuyerRateType: 0,
+    shopToFacilitator: '50',
+    shopToFacilitatorRateType: 2,
   },
 }
 
@@ -120,7 +146,12 @@ const task = (number: string, demandNo: string, status: number, sellerShopNo?: s
   const { expectedPrice, updateTime } = demands.find((one) => one.number === demandNo)!
   const terms = { amount: expectedPrice, timeLimit: '3', timeLimitType: '1', interestRate: '0.008' }
   return {
-    ...{ number, demandNo, status, sellerShopNo, createTime: updateTime, updateTime },
+    number,
+    demandNo,
+    status,
+    sellerShopNo,
+    createTime: updateTime,
+    updateTime,
     rateInfo: { basicInfoFee: { ...terms, startTime: daysAgo(-3, '09:00') }, ...proposedFees },
   }
 }
@@ -137,30 +168,45 @@ export const demandTasks: Task[] = [
 ]
 
 const borrower = (name: string, mobilePhone: string) => ({
-  ...{ masterNo: -1, name, idCard: '11010519491231002X', maritalStatus: '0', mobilePhone },
+  masterNo: -1,
+  name,
+  idCard: '11010519491231002X',
+  maritalStatus: '0',
+  mobilePhone,
   enterprise: '云起茶事',
   houseCertificateList: [],
   vehicleCertificateList: [],
   marriageCertificateList: [],
-  ...{ portraitImgNo: '560001', portraitImgUrl: picture('id-card.svg') },
-  ...{ nationalEmblemImgNo: '560002', nationalEmblemImgUrl: picture('id-card-back.svg') },
+  portraitImgNo: '560001',
+  portraitImgUrl: picture('id-card.svg'),
+  nationalEmblemImgNo: '560002',
+  nationalEmblemImgUrl: picture('id-card-back.svg'),
 })
 
 export const dossiers: Dossier[] = [
   {
-    ...{ number: '960004', demandNo: '980004', createTime: daysAgo(5, '11:05') },
+    number: '960004',
+    demandNo: '980004',
+    createTime: daysAgo(5, '11:05'),
     deliveryOrderList: [borrower('沈清禾', '15800003316')],
   },
   {
-    ...{ number: '960001', demandNo: '980001', createTime: daysAgo(26, '14:31') },
+    number: '960001',
+    demandNo: '980001',
+    createTime: daysAgo(26, '14:31'),
     deliveryOrderList: [borrower('许苗苗', '13700002081')],
   },
 ]
 
 const handler = (number: string, type: string, rank: string, relatedCustomerNo: string): Handler => ({
-  ...{ number, type, rank, relatedCustomerNo, relatedServiceProviderNo: '940001' },
+  number,
+  type,
+  rank,
+  relatedCustomerNo,
+  relatedServiceProviderNo: '940001',
   handlerShopNoList: ['200001', '200002'],
-  ...{ createTime: daysAgo(90), updateTime: daysAgo(14, '16:20') },
+  createTime: daysAgo(90),
+  updateTime: daysAgo(14, '16:20'),
 })
 
 export const demandHandlers: Handler[] = [

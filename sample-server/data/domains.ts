@@ -13,7 +13,11 @@ export interface Domain extends Row {
   asLandingDomain?: string
   forGeneral?: string
   forShopping?: string
+  asWeChatWebDomain?: string
+  asWeChatJSDomain?: string
+  allPositionFlag?: string
   relationList?: object[]
+  createUserNo?: string
   createTime: string
   updateTime: string
 }
@@ -21,10 +25,23 @@ export interface Domain extends Row {
 const users = (specifyMethod: number, named: object = {}) => ({ specifyMethod, status: '1', ...named })
 
 const domain = (number: string, name: string, ownerNo: string, more: object = {}): Domain => ({
-  ...{ number, name, ownerNo, status: '1', recycleFlag: '0', weChatBanStatus: '1', alipayBanStatus: '1' },
-  ...{ forGeneral: '1', forShopping: '1', asEntryDomain: '1', asLandingDomain: '1' },
-  ...{ asWeChatWebDomain: '1', asWeChatJSDomain: '1', allPositionFlag: '1' },
-  ...{ createTime: daysAgo(200, '11:20'), updateTime: daysAgo(12, '15:08'), createUserNo: '400121' },
+  number,
+  name,
+  ownerNo,
+  status: '1',
+  recycleFlag: '0',
+  weChatBanStatus: '1',
+  alipayBanStatus: '1',
+  forGeneral: '1',
+  forShopping: '1',
+  asEntryDomain: '1',
+  asLandingDomain: '1',
+  asWeChatWebDomain: '1',
+  asWeChatJSDomain: '1',
+  allPositionFlag: '1',
+  createTime: daysAgo(200, '11:20'),
+  updateTime: daysAgo(12, '15:08'),
+  createUserNo: '400121',
   relationList: [users(2)],
   ...more,
 })
@@ -37,13 +54,17 @@ export const domains: Domain[] = [
     ],
   }),
   domain('910002', 'q.shanwai.example', '-1', {
-    ...{ asEntryDomain: '0', allPositionFlag: '0', weChatBanStatus: '0' },
+    asEntryDomain: '0',
+    allPositionFlag: '0',
+    weChatBanStatus: '0',
     relationList: [users(3)],
   }),
   domain('910003', 'shop.shanwai.example', '800001'),
   domain('910004', 'tea.shanwai.example', '800001', { forGeneral: '0' }),
   domain('910005', 'fang.example', '800002', { status: '0', weChatBanStatus: '2' }),
   domain('910006', 'old.shanwai.example', '800001', {
-    ...{ status: '0', recycleFlag: '1', recycleTime: daysAgo(6, '09:41') },
+    status: '0',
+    recycleFlag: '1',
+    recycleTime: daysAgo(6, '09:41'),
   }),
 ]

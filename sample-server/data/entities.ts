@@ -33,7 +33,10 @@ export interface Business extends Party {
 }
 
 const business = (number: string, name: string, inviteCode: string, managers: string[]): Business => ({
-  ...{ number, name, inviteCode, managers },
+  number,
+  name,
+  inviteCode,
+  managers,
   ownerNo: managers[0],
   joinTime: '2025-03-18 10:26:00',
   collectionType: 0,

@@ -166,7 +166,9 @@ export const accounts: Account[] = [
     [2400 + index * 35.5, ownerNo === WITHOUT_POINTS ? 12 : 300 + index * 60, 200 + index * 50].map(
       (amount, kind) => ({
         number: `73${ownerNo.slice(-3)}${kind}`,
-        ...{ ownerNo, kind: String(kind), amount },
+        ownerNo,
+        kind: String(kind),
+        amount,
       }),
     ),
   ),
@@ -182,7 +184,11 @@ export const subAccounts: SubAccount[] = accounts
     return [
       { ...principal, parValue: amount - gift, amount: amount - gift },
       {
-        ...{ ...part, number: `${number}02`, subBalanceType: `40${kind}1`, parValue: gift, amount: gift },
+        ...part,
+        number: `${number}02`,
+        subBalanceType: `40${kind}1`,
+        parValue: gift,
+        amount: gift,
         expireTime: daysAgo(-240, '23:59'),
         principalSubAccountBalanceNo: principal.number,
       },
@@ -202,7 +208,9 @@ export interface Movement {
 }
 
 const moved = (accountNo: string, orderType: string, amount: number, days: number): Movement => ({
-  ...{ accountNo, orderType, amount },
+  accountNo,
+  orderType,
+  amount,
   time: daysAgo(days, '18:20'),
 })
 
@@ -269,7 +277,10 @@ export const fundOrders: FundOrder[] = Object.entries(states)
         const isOver = !['6', '5'].includes(status)
         return {
           number: `90${type}${status}${String(index + 1).padStart(2, '0')}`,
-          ...{ type, status, from, to },
+          type,
+          status,
+          from,
+          to,
           amount: 20 + ((index * 37 + at * 11) % 60) * 2.5,
           createTime: daysAgo(days, `1${Number(type)}:${10 + index}`),
           finishTime: isOver ? daysAgo(days - 1, `09:${10 + index * 4}`) : '',

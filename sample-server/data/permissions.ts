@@ -49,7 +49,12 @@ export interface Scheme extends Row {
 }
 
 const scheme = (number: string, name: string, memberNos: string[], more: Partial<Scheme>): Scheme => ({
-  ...{ number, name, memberNos, ownerNo: '800001', selectedList: ['seller', 'app'], allSelectedList: [] },
+  number,
+  name,
+  memberNos,
+  ownerNo: '800001',
+  selectedList: ['seller', 'app'],
+  allSelectedList: [],
   ...more,
 })
 export const schemes = [
@@ -64,7 +69,26 @@ export const schemes = [
 
 /** The functions to which targets lead, by the types of these. */
 export const functionOf: Record<string, string> = {
-  ...{ 23: '8001', 28: '8006', 27: '8007', 25: '8005', 26: '8004', 24: '8002', 45: '8003', 32: '8010' },
-  ...{ 33: '8011', 43: '8012', 29: '8008', 30: '8009', 44: '3001', 39: '3003', 40: '3004', 48: '3006' },
-  ...{ 31: '3007', 34: '3005', 35: '3005', 36: '3005', 37: '3005', 38: '3005' },
+  23: '8001',
+  28: '8006',
+  27: '8007',
+  25: '8005',
+  26: '8004',
+  24: '8002',
+  45: '8003',
+  32: '8010',
+  33: '8011',
+  43: '8012',
+  29: '8008',
+  30: '8009',
+  44: '3001',
+  39: '3003',
+  40: '3004',
+  48: '3006',
+  31: '3007',
+  34: '3005',
+  35: '3005',
+  36: '3005',
+  37: '3005',
+  38: '3005',
 }

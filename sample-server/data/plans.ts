@@ -23,8 +23,14 @@ export interface SalePlan extends Row {
 }
 
 const plan = (number: string, type: string, days: [from: number, to: number], more: object): SalePlan => ({
-  ...{ number, type, ownerNo: apps[0]!.number, status: '1', deleteFlag: '0', priority: '100' },
-  ...{ startTime: daysAgo(days[0], '00:00'), endTime: `${daysAgo(days[1]).slice(0, 10)} 23:59:59` },
+  number,
+  type,
+  ownerNo: apps[0]!.number,
+  status: '1',
+  deleteFlag: '0',
+  priority: '100',
+  startTime: daysAgo(days[0], '00:00'),
+  endTime: `${daysAgo(days[1]).slice(0, 10)} 23:59:59`,
   relations: [{ relatedType: '2', relatedNo: '-1' }],
   createTime: daysAgo(days[0] + 3, '11:20'),
   updateTime: daysAgo(days[0] + 1, '15:42'),
@@ -43,7 +49,10 @@ const sold = goods[0]!
 export const salePlans: SalePlan[] = [
   plan('790001', '3', [60, -120], { ...usual, name: '全店商品佣金' }),
   plan('790002', '3', [-10, -40], {
-    ...{ ...usual, name: '年货节茶叶加佣', priority: '10', releaseTime: '72' },
+    ...usual,
+    name: '年货节茶叶加佣',
+    priority: '10',
+    releaseTime: '72',
     serviceFeeRatioConfig: ratios('0.125', '0', '0', '0.07', '0', '0'),
     relations: [
       { relatedType: '0', relatedNo: '310101' },
@@ -54,23 +63,29 @@ export const salePlans: SalePlan[] = [
   ...['2', '3'].flatMap((bizType, at) => [
     plan(`79010${at}`, '4', [90, 0], { ...always, ...refunds, bizType, ratio: 1, extraConfig: expires(1) }),
     plan(`79020${at}`, '5', [90, 0], {
-      ...{ ...always, ...refunds, bizType, blockSimilarPlanFlag: '1', relatedProductNo: sold.number },
+      ...always,
+      ...refunds,
+      bizType,
+      blockSimilarPlanFlag: '1',
+      relatedProductNo: sold.number,
       relations: sold.skus.map(({ number: relatedNo }) => ({
-        ...{ relatedType: '3', relatedNo },
+        relatedType: '3',
+        relatedNo,
         extraInfo: JSON.stringify({
-          ...{ ratio: '1', expireTimeConfig: expires(2), giveRatio: '0.1', giveExpireTimeConfig: expires(0) },
+          ratio: '1',
+          expireTimeConfig: expires(2),
+          giveRatio: '0.1',
+          giveExpireTimeConfig: expires(0),
         }),
       })),
     }),
     plan(`79030${at}`, '6', [30, -60], {
-      ...{
-        bizType,
-        validTimeType: '1',
-        ratio: 100,
-        baseStartPoint: 0,
-        upLimitRatio: 0.5,
-        minDeductionUnit: 0.01,
-      },
+      bizType,
+      validTimeType: '1',
+      ratio: 100,
+      baseStartPoint: 0,
+      upLimitRatio: 0.5,
+      minDeductionUnit: 0.01,
     }),
   ]),
 ]

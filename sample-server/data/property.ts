@@ -15,16 +15,34 @@ export interface Household extends Party {
 
 export const households: Household[] = [
   {
-    ...{ number: '241001', name: '3幢1202室', ownerNo: '240001', customerNo: '300001' },
-    ...{ ownFlag: 1, manageFlag: 1, owned: ['3幢1202室', '地下车位B086'], rented: [] },
+    number: '241001',
+    name: '3幢1202室',
+    ownerNo: '240001',
+    customerNo: '300001',
+    ownFlag: 1,
+    manageFlag: 1,
+    owned: ['3幢1202室', '地下车位B086'],
+    rented: [],
   },
   {
-    ...{ number: '241002', name: '小满工作室', ownerNo: '240001', customerNo: '300001' },
-    ...{ ownFlag: 0, manageFlag: 1, owned: [], rented: ['创意楼206室'] },
+    number: '241002',
+    name: '小满工作室',
+    ownerNo: '240001',
+    customerNo: '300001',
+    ownFlag: 0,
+    manageFlag: 1,
+    owned: [],
+    rented: ['创意楼206室'],
   },
   {
-    ...{ number: '241003', name: '5幢301室', ownerNo: '240002', customerNo: '300001' },
-    ...{ ownFlag: 1, manageFlag: 0, owned: ['5幢301室'], rented: [] },
+    number: '241003',
+    name: '5幢301室',
+    ownerNo: '240002',
+    customerNo: '300001',
+    ownFlag: 1,
+    manageFlag: 0,
+    owned: ['5幢301室'],
+    rented: [],
   },
 ]
 
@@ -65,7 +83,12 @@ const bill = (
   const month = monthsAgo(months)
   const payable = Number(amount.toFixed(2)) // what is paid has to come to the same
   return {
-    ...{ ...of, customerNo: '300001', billingType, payable, refund: 0, remark: '' },
+    ...of,
+    customerNo: '300001',
+    billingType,
+    payable,
+    refund: 0,
+    remark: '',
     // The latest month is still to be paid.
     paid: months > 1 ? payable : 0,
     beginTime: `${month}-01`,

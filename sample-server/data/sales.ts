@@ -59,7 +59,11 @@ const scheme = (
   ownerNo: string,
   costTypeConfig: SaleScheme['costTypeConfig'],
 ): SaleScheme => ({
-  ...{ number, ownerNo, costTypeConfig, unitMaxIncomeAmount: '5000.00', unitMinIncomeAmount: '' },
+  number,
+  ownerNo,
+  costTypeConfig,
+  unitMaxIncomeAmount: '5000.00',
+  unitMinIncomeAmount: '',
   createTime: daysAgo(300, '10:20'),
   updateTime: daysAgo(40, '16:05'),
 })
@@ -113,7 +117,9 @@ export interface LevelNames extends Row {
   updateTime: string
 }
 const levelNames = (number: string, ownerNo: string, ...names: string[]): LevelNames => ({
-  ...{ number, ownerNo, levelInfo: Object.fromEntries(names.map((name, level) => [level, name])) },
+  number,
+  ownerNo,
+  levelInfo: Object.fromEntries(names.map((name, level) => [level, name])),
   createTime: daysAgo(310, '09:40'),
   updateTime: daysAgo(96, '14:32'),
 })
@@ -141,7 +147,11 @@ const fieldsOf = (type: string): Record<string, string> =>
         ? {}
         : { quantity: '5' }
 const assessment = (number: string, ownerNo: string): Assessment => ({
-  ...{ number, ownerNo, type: '1', unitType: '0', defaultFlag: '1' },
+  number,
+  ownerNo,
+  type: '1',
+  unitType: '0',
+  defaultFlag: '1',
   configList: Object.entries({
     0: '2 3 4 1 101 102 103 104 201 202 204 203',
     1: '2 3 4 1 101 102 103 104 204',

@@ -9,10 +9,21 @@ export interface Terminal extends Row {
   pageLocationHost?: string
   miniProgramAppId?: string
   createTime: string
+  payConfigSource?: string
+  allowPayWhenDifferentApp?: string
+  redirectFlag?: string
+  redirectVersionRegex?: string
+  redirectAppNo?: string
+  publicTerminalForBusiness?: string
+  publicTerminalForSystem?: string
+  enableSwitchAppByQueryParam?: string
 }
 
-const terminal = (number: string, type: string, name: string, mark: Partial<Terminal>) => ({
-  ...{ number, type, name, ...mark },
+const terminal = (number: string, type: string, name: string, mark: Partial<Terminal>): Terminal => ({
+  number,
+  type,
+  name,
+  ...mark,
   ownerNo: '100001',
   createTime: daysAgo(400 - Number(number), '16:05'),
   payConfigSource: '1',
@@ -26,7 +37,9 @@ const terminal = (number: string, type: string, name: string, mark: Partial<Term
 export const terminals: Terminal[] = [
   {
     ...terminal('1', '0', '山外小集', { appNativePackageName: 'example.shanwai.shop' }),
-    ...{ redirectFlag: '1', redirectVersionRegex: '1120|1121', redirectAppNo: '100002' },
+    redirectFlag: '1',
+    redirectVersionRegex: '1120|1121',
+    redirectAppNo: '100002',
   },
   terminal('2', '1', '山外小集', { appNativePackageName: 'example.shanwai.shop' }),
   terminal('3', '2', '官网商城', { pageLocationHost: 'm.shanwai.example' }),

@@ -18,8 +18,17 @@ const names: Record<string, string[]> = {
 export const workOrderCategories: ShopCategory[] = estates.flatMap((estate, index) => {
   const first = 640100 + index * 100
   const category = (at: number, name: string, parentNo = '', more: object = {}): ShopCategory => ({
-    ...{ number: String(first + at), name, parentNo, ownerNo: estate.number, type: WORK_ORDERS },
-    ...{ picture: '', sort: String(at), showFlag: '1', selectedType: '0', relations: [], ...more },
+    number: String(first + at),
+    name,
+    parentNo,
+    ownerNo: estate.number,
+    type: WORK_ORDERS,
+    picture: '',
+    sort: String(at),
+    showFlag: '1',
+    selectedType: '0',
+    relations: [],
+    ...more,
   })
   return [
     category(0, '事项', '', { rootFlag: '1' }),
@@ -66,13 +75,23 @@ const order = (
   days: number,
   more: Partial<WorkOrder> = {},
 ): WorkOrder => ({
-  ...{ number, categoryNo, description, ownerNo: '240001', createTime: daysAgo(days, '09:12') },
-  ...{ executeStatus: 0, acceptStatus: 0, demanderCustomerNo: RESIDENT, demanderPhone: '13800000000' },
-  ...{ demanderPosition: '3 幢 2 单元 802 室' },
+  number,
+  categoryNo,
+  description,
+  ownerNo: '240001',
+  createTime: daysAgo(days, '09:12'),
+  executeStatus: 0,
+  acceptStatus: 0,
+  demanderCustomerNo: RESIDENT,
+  demanderPhone: '13800000000',
+  demanderPosition: '3 幢 2 单元 802 室',
   ...more,
 })
 const handled = (executorCustomerNo: string, executeStatus: number, acceptStatus: number) => ({
-  ...{ executorCustomerNo, acceptorCustomerNo: MANAGER, executeStatus, acceptStatus },
+  executorCustomerNo,
+  acceptorCustomerNo: MANAGER,
+  executeStatus,
+  acceptStatus,
 })
 
 export const workOrders: WorkOrder[] = [
@@ -128,7 +147,10 @@ export interface Unit {
   children: Unit[]
 }
 const unit = (organizationMemberNo: string, name: string, people: string[], children: Unit[] = []): Unit => ({
-  ...{ organizationMemberNo, name, people, children },
+  organizationMemberNo,
+  name,
+  people,
+  children,
 })
 const some = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => String(300100 + from + index))
@@ -164,6 +186,10 @@ export const workOrderFields = [
   ['acceptRemark', '验收备注', 4],
   ['acceptAnnex', '验收附件', 4],
 ].map(([fieldKey, fieldShowName, required], index) => ({
-  ...{ fieldKey, fieldName: fieldShowName, fieldShowName, required },
-  ...{ sort: index + 1, showFlag: 0 },
+  fieldKey,
+  fieldName: fieldShowName,
+  fieldShowName,
+  required,
+  sort: index + 1,
+  showFlag: 0,
 }))

@@ -8,14 +8,21 @@ export default {
     const shown = ({ number, title, subTitle, content, updateTime }: (typeof articles.rows)[number]) => {
       const usageType = usages.get(number) ?? '0'
       return {
-        ...{ number, title, digests: subTitle, updateTime, usageType },
+        number,
+        title,
+        digests: subTitle,
+        updateTime,
+        usageType,
         usageTypeComment: usageType === '1' ? '中转(微信中打开链接)' : '',
         author: '山外器物',
         content: content.replace(/<[^>]+>/g, '').replace(/\s+/g, '\n'),
         contentSourceUrl: `https://m.shanwai.example/mweb/article?number=${number}`,
         visitUrl: `https://mp.weixin.example/s/${number}`,
         materialId: `MEDIA_${number}`,
-        ...{ showCover: '1', commentSwitch: '1', commentAllowUserType: '0', externalDeleteFlag: '0' },
+        showCover: '1',
+        commentSwitch: '1',
+        commentAllowUserType: '0',
+        externalDeleteFlag: '0',
       }
     }
     const templates = [

@@ -39,8 +39,16 @@ const account = (
   tracks: Account['tracks'],
   more = {},
 ): Account => ({
-  ...{ number, kind, name, tracks, type: '0', status: 1, connectionStatus: 2, ownerNo: SELLER },
-  ...{ createTime: daysAgo(90), updateTime: daysAgo(4) },
+  number,
+  kind,
+  name,
+  tracks,
+  type: '0',
+  status: 1,
+  connectionStatus: 2,
+  ownerNo: SELLER,
+  createTime: daysAgo(90),
+  updateTime: daysAgo(4),
   ...more,
 })
 

@@ -192,14 +192,20 @@ export default {
       'after-sales-manage/after-sales-detail': { sellerEntityNo: '800001', number: '90260004' },
       'order-detail/after-sales/cancel-order': { sellerEntityNo: '800001', number: '80260025' },
       'order-detail/after-sales/review-rejected': {
-        ...{ sellerEntityNo: '800001', number: '90260001', status: '0' },
+        sellerEntityNo: '800001',
+        number: '90260001',
+        status: '0',
       },
       'order-detail/after-sales/returns-and-refunds': {
-        ...{ sellerEntityNo: '800001', number: '90260001', orderNumber: '80260016' },
+        sellerEntityNo: '800001',
+        number: '90260001',
+        orderNumber: '80260016',
       },
       'order-detail/after-sales/enter-return-info': { sellerEntityNo: '800001', number: '80260011' },
       'order-detail/after-sales/enter-refund-info': {
-        ...{ sellerEntityNo: '800001', number: '90260002', status: '0' },
+        sellerEntityNo: '800001',
+        number: '90260002',
+        status: '0',
       },
       'change-return-goods/index': { orderNo: '90260007' },
     }),

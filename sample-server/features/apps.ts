@@ -18,7 +18,10 @@ export default {
       where: ({ number }, call) => entities.of(call).includes(number),
       beside: () => ({ canEdit: true }),
       show: ({ number, name, logo, company, email, createTime, ...more }: App) => ({
-        ...{ number, name, email, createTime },
+        number,
+        name,
+        email,
+        createTime,
         logoImgUrl: logo,
         logoMaterialFileNo: materials.rows.find(({ url }) => url === logo)?.number ?? '550000',
         organizationName: company,

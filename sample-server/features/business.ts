@@ -25,7 +25,10 @@ const menus = {
   ],
 }
 const entryOf = ([title, icon, path]: string[], query = {}) => ({
-  ...{ title, img: picture(`icon/${icon}.svg`), path, query },
+  title,
+  img: picture(`icon/${icon}.svg`),
+  path,
+  query,
 })
 const carryOver = ['代收转出', 'points', 'packageManager1/fund/operation/apply-out-of-substitutes']
 

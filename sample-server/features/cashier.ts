@@ -34,8 +34,12 @@ const payee = (account: CollectionAccount) => ({
   remark: account.remark,
 })
 const banks: Record<string, string> = {
-  ...{ 100: '中国银行', 101: '中国农业银行', 102: '中国工商银行' },
-  ...{ 103: '中国建设银行', 104: '招商银行', 113: '浦发银行' },
+  100: '中国银行',
+  101: '中国农业银行',
+  102: '中国工商银行',
+  103: '中国建设银行',
+  104: '招商银行',
+  113: '浦发银行',
 }
 
 const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
@@ -99,8 +103,10 @@ export default {
       const { chosen, byBalance, other, rest, account, total } = split(call, call.text('orderNo'))
       const ofBalance = {
         ...way(0),
-        ...{ balance: yuan(cents(account.amount)), disabled: account.amount <= 0 },
-        ...{ checked: byBalance > 0, payAmount: byBalance ? yuan(byBalance) : undefined },
+        balance: yuan(cents(account.amount)),
+        disabled: account.amount <= 0,
+        checked: byBalance > 0,
+        payAmount: byBalance ? yuan(byBalance) : undefined,
       }
       const others = offered().map((one) => {
         const checked = one.type === other

@@ -170,7 +170,12 @@ export default {
           (one) => one.ownerNo === ownerNo && one.type === type && one.rootFlag,
         )
         return {
-          ...{ name, parentNo: parentNo || root?.number, ownerNo, sort, showFlag, type },
+          name,
+          parentNo: parentNo || root?.number,
+          ownerNo,
+          sort,
+          showFlag,
+          type,
           picture: text('iconUrl'),
           iconMaterialFileNo: text('iconMaterialFileNo'),
           selectedType: text('selectedType') || '0',

@@ -31,8 +31,10 @@ export default {
       return {
         mdata: {
           appLogoUrl,
-          ...{ appName: '小集朋友', titlePhrase: '和聊得来的人，过好一个周末' },
-          ...{ nickName: nickname, avatarUrl },
+          appName: '小集朋友',
+          titlePhrase: '和聊得来的人，过好一个周末',
+          nickName: nickname,
+          avatarUrl,
           sharePhrase: '我在这里认识了几个爱喝茶的朋友，周末常常一起进山。你也来吧。',
           bottomPhrase: '朋友扫码加入，会记在你的名下',
         },

@@ -258,7 +258,11 @@ export default {
           labelList: [
             ...traits.map((trait) => ({ type: 0, number: String(FIRST_TRAIT + trait), name: TRAITS[trait] })),
             ...labelParamList.map(({ labelNo, duration, unitPrice, servicePeriodNo = '' }) => ({
-              ...{ type: 1, number: labelNo, name: tags.find(labelNo)?.name, duration, unitPrice },
+              type: 1,
+              number: labelNo,
+              name: tags.find(labelNo)?.name,
+              duration,
+              unitPrice,
               servicePeriodInfo: schemes.find(servicePeriodNo),
             })),
           ],

@@ -14,7 +14,8 @@ export default {
 
     const shown = (call: Call, code: Code) => ({
       ...codes.facts(call, code),
-      ...{ number: code.number, parentQRCodeNo: code.parentNo },
+      number: code.number,
+      parentQRCodeNo: code.parentNo,
       attributeList: code.attributes.map(({ attributeValue: value }, index) => ({
         key: `\${_p${index + 1}}`,
         value,
@@ -47,8 +48,14 @@ export default {
         }
         const parent = codes.get(text('parentQRCodeNo'))
         const added = codes.add({
-          ...{ type: '0', remark, recycleFlag: '0', configurationList: [], attributes: [], contents: [] },
-          ...{ parentNo: parent.number, ownerNo: parent.ownerNo },
+          type: '0',
+          remark,
+          recycleFlag: '0',
+          configurationList: [],
+          attributes: [],
+          contents: [],
+          parentNo: parent.number,
+          ownerNo: parent.ownerNo,
           creatorNo: people.loggedIn(call).number,
           boundUrl: text('createType') === '0' ? text('qrCodeUrl') : undefined,
         })
@@ -90,7 +97,8 @@ export default {
       ({ text }) => {
         const code = codes.get(text('qrCodeNo'))
         const fields = {
-          ...{ attributeName: text('attributeName'), attributeValue: text('attributeValue') },
+          attributeName: text('attributeName'),
+          attributeValue: text('attributeValue'),
           type: text('type'),
         }
         const known = code.attributes.find(({ number }) => number === text('number'))
@@ -113,7 +121,9 @@ export default {
       const addresses = [own, `${PUBLIC_DOMAIN}/q/${code.code}`]
       return {
         ldata: addresses.map((qrCodeComment, commonFlag) => ({
-          ...{ number: `${code.number}${commonFlag}`, commonFlag: String(commonFlag), qrCodeComment },
+          number: `${code.number}${commonFlag}`,
+          commonFlag: String(commonFlag),
+          qrCodeComment,
           qrCodeImageUrl: pictureOf(call, qrCodeComment),
         })),
       }
@@ -147,18 +157,26 @@ export default {
     'packageManager1/qrcode/qrcode-domain': { qrCodeNo: '840001', entityNo: '800001' },
     'packageManager1/qrcode/bind-qrcode': { qrCodeNo: '840001', entityNo: '800001' },
     'packageManager1/qrcode/property': {
-      ...{ qrCodeNo: '840001', entityNo: '800001', entityType: '3' },
+      qrCodeNo: '840001',
+      entityNo: '800001',
+      entityType: '3',
       qrcodeType: 'parentCode',
     },
     'packageManager1/qrcode/property-detail': {
-      ...{ qrCodeNo: '840001', entityNo: '800001', entityType: '3' },
-      ...{ qrcodeType: 'parentCode', number: '850001' },
+      qrCodeNo: '840001',
+      entityNo: '800001',
+      entityType: '3',
+      qrcodeType: 'parentCode',
+      number: '850001',
     },
     'packageManager1/qrcode/subcode/index': { qrCodeNo: '840002', entityNo: '800001' },
     'packageManager1/qrcode/subcode/subcode-detail': { qrCodeNo: '840017' },
     'packageManager1/scan-detail/scan-detail': {
-      ...{ content: '{"result":"http://localhost/api/q/840001"}', visit: '2' },
-      ...{ entityNo: '800001', entityType: '3', userView: '3' },
+      content: '{"result":"http://localhost/api/q/840001"}',
+      visit: '2',
+      entityNo: '800001',
+      entityType: '3',
+      userView: '3',
     },
   },
 } satisfies SampleFeature

@@ -121,7 +121,9 @@ export default {
       if (!text('title') || !chosen.length) throw new Refusal('请填写方案名称和收款账户')
       schemes.save(
         () => ({
-          ...{ title: text('title'), remark: text('remark'), defaultFlag: text('defaultFlag') },
+          title: text('title'),
+          remark: text('remark'),
+          defaultFlag: text('defaultFlag'),
           relatedTerminalNo: text('relatedTerminalNo'),
           ownerNo: text('belongEntityNo'),
           accounts: Object.fromEntries(chosen),

@@ -124,7 +124,9 @@ export default {
         if (demand.distributeStatus) throw new Refusal('该需求已分发，请刷新后查看')
         for (const sellerShopNo of call.json<string[]>('sellerShopNoList') ?? [])
           tasks.add({
-            ...{ demandNo: demand.number, status: 1, sellerShopNo },
+            demandNo: demand.number,
+            status: 1,
+            sellerShopNo,
             rateInfo: call.json<Task['rateInfo']>('rateInfo'),
           })
         demand.distributeStatus = 1
@@ -155,7 +157,11 @@ export default {
       )
       return {
         ...task,
-        ...{ type, title, expectedPrice, incomingStatus, loanStatus },
+        type,
+        title,
+        expectedPrice,
+        incomingStatus,
+        loanStatus,
         customerInfo: entities.infoOf(customerNo),
         sellerShopInfo: task.status === 2 ? entities.infoOf(task.sellerShopNo ?? '') : undefined,
         deliveryOrderNo: dossierOf(demands.get(task.demandNo))?.number,

@@ -15,10 +15,14 @@ export default {
       const creator = people.rows.find(({ number }) => number === createUserNo)
       return {
         ...domain,
-        ...{ entityNo: ownerNo, entityType: owner?.type, entityNickname: owner?.inviteCode && owner.name },
+        entityNo: ownerNo,
+        entityType: owner?.type,
+        entityNickname: owner?.inviteCode && owner.name,
         entityInviteCode: owner?.inviteCode,
         commonFlag: ownerNo === SYSTEM ? '1' : '0',
-        ...{ createUserNo, createUserInviteCode: creator?.inviteCode, createUserNickname: creator?.nickname },
+        createUserNo,
+        createUserInviteCode: creator?.inviteCode,
+        createUserNickname: creator?.nickname,
       }
     }
 
@@ -70,8 +74,13 @@ export default {
       },
       'number',
       {
-        ...{ status: '1', weChatBanStatus: '1', alipayBanStatus: '1' },
-        ...{ forGeneral: '1', forShopping: '1', asEntryDomain: '1', asLandingDomain: '1' },
+        status: '1',
+        weChatBanStatus: '1',
+        alipayBanStatus: '1',
+        forGeneral: '1',
+        forShopping: '1',
+        asEntryDomain: '1',
+        asLandingDomain: '1',
       },
     )
     api.post(

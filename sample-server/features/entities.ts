@@ -10,7 +10,10 @@ function placeOn({ number, type, name, pageLocationHost }: Terminal, path: strin
   const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${APP_NO}`
   const url = { 0: address, 1: address, 2: `https://${pageLocationHost}/mweb${address}` }[type]
   return {
-    ...{ number, type, name, url: url ?? address.slice(1) },
+    number,
+    type,
+    name,
+    url: url ?? address.slice(1),
     ...(type === '3' && { originalId: 'gh_sample000001' }),
   }
 }

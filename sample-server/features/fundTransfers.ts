@@ -49,8 +49,12 @@ export default {
         const kind = accounts[call.text('collectAccountType')]
         if (!kind || ownerNo !== call.text('collectEntityNo')) throw new Refusal('收款账户不存在')
         ledger.order({
-          ...{ type: '3', from: payer.number, to: ledger.of(ownerNo, kind).number, amount: amountOf(call) },
-          ...{ applicationRemark: call.text('remark'), userNo: people.loggedIn(call).number },
+          type: '3',
+          from: payer.number,
+          to: ledger.of(ownerNo, kind).number,
+          amount: amountOf(call),
+          applicationRemark: call.text('remark'),
+          userNo: people.loggedIn(call).number,
         })
       },
     )
@@ -77,9 +81,12 @@ export default {
       const { number } = ledger.accounts.get(text('number'))
       const isDecrease = text('type') === '6'
       ledger.order({
-        ...{ type: isDecrease ? '6' : '5', [isDecrease ? 'from' : 'to']: number, amount: amountOf(call) },
+        type: isDecrease ? '6' : '5',
+        [isDecrease ? 'from' : 'to']: number,
+        amount: amountOf(call),
         ...(isDecrease && { status: '2' }),
-        ...{ applicationRemark: text('remark'), userNo: people.loggedIn(call).number },
+        applicationRemark: text('remark'),
+        userNo: people.loggedIn(call).number,
         subAccountNo: text('subAccountNo'),
         subAccountType: text('subAccountType'),
         principalSubAccountBalanceNo: text('principalSubAccountBalanceNo'),
@@ -107,9 +114,13 @@ export default {
         const owner = entities.find(text('operatedEntityNo'))
         if (!owner || owner.type !== text('operatedEntityType')) throw new Refusal('主体不存在')
         ledger.order({
-          ...{ type: '1', to: ledger.of(owner.number).number, amount: amountOf(call, 'amountStr') },
-          ...{ applicationRemark: text('remark'), userNo: people.loggedIn(call).number },
-          ...{ externalOrderId: text('externalOrderId'), payChannelType: text('payChannelType') },
+          type: '1',
+          to: ledger.of(owner.number).number,
+          amount: amountOf(call, 'amountStr'),
+          applicationRemark: text('remark'),
+          userNo: people.loggedIn(call).number,
+          externalOrderId: text('externalOrderId'),
+          payChannelType: text('payChannelType'),
         })
       },
     )
@@ -117,10 +128,16 @@ export default {
   examples: {
     'packageManager1/fund/account/transfer': { number: '700201', balanceTypeCode: '1' },
     'packageManager1/fund/account/adjust': {
-      ...{ number: '700002', balanceTypeCode: '9', type: '5' },
+      number: '700002',
+      balanceTypeCode: '9',
+      type: '5',
       query: JSON.stringify({
-        ...{ number: '700002', balanceTypeCode: '9', operatedEntityType: '7', operatedEntityNo: '300001' },
-        ...{ operateEntityNo: '800001', operateEntityType: '3' },
+        number: '700002',
+        balanceTypeCode: '9',
+        operatedEntityType: '7',
+        operatedEntityNo: '300001',
+        operateEntityNo: '800001',
+        operateEntityType: '3',
       }),
     },
     'packageManager1/fund/operation/apply-out-of-substitutes': { canAmount: '3860.50' },

@@ -74,7 +74,10 @@ export default {
       ['商家-基本账户', '商家视角', undefined],
       ['客户-基本账户', '用户视角', undefined],
     ].map(([balanceTypeStr, viewTypeStr, transferOutTargetAccountTypes], index) => ({
-      ...{ id: index + 1, balanceTypeStr, viewTypeStr, transferOutTargetAccountTypes },
+      id: index + 1,
+      balanceTypeStr,
+      viewTypeStr,
+      transferOutTargetAccountTypes,
       supportWithdraw: index !== 1,
       lowestWithdrawAmountStr: '10.00',
       supportCharge: true,
@@ -86,13 +89,20 @@ export default {
   },
   examples: {
     'packageManager1/fund/account/base-account': {
-      ...{ businessEntityNo: '500001', entityNo: '500001', entityType: '1', operateEntityType: '1' },
-      ...{ balanceTypeCode: '1', baseType: '0' },
+      businessEntityNo: '500001',
+      entityNo: '500001',
+      entityType: '1',
+      operateEntityType: '1',
+      balanceTypeCode: '1',
+      baseType: '0',
     },
     'packageManager1/fund/account/child-account/index': { number: '700002', balanceTypeCode: '9' },
     'packageManager1/fund/account/child-account/detail': {
-      ...{ number: '70000202', parentNumber: '700002', balanceTypeCode: '9' },
-      ...{ operateEntityNo: '-1', operateEntityType: '2' },
+      number: '70000202',
+      parentNumber: '700002',
+      balanceTypeCode: '9',
+      operateEntityNo: '-1',
+      operateEntityType: '2',
     },
   },
 } satisfies SampleFeature

@@ -58,7 +58,10 @@ export default {
       const own = applicants.find(({ customerNo }) => customerNo === viewerOf(call))
       return {
         ...record,
-        ...{ startTime, duration, createNo: creatorNo, isCreator },
+        startTime,
+        duration,
+        createNo: creatorNo,
+        isCreator,
         ...(isCreator && { phone }),
         labelNameList: labelsOf(invitation),
         expirationTime: dayjs(startTime).add(duration, 'hour').format('YYYY-MM-DD HH:mm:ss'),
@@ -149,7 +152,12 @@ export default {
         ...['startTime', 'unitPrice', 'phone', 'address', 'inviteNumber', 'detailSite'],
       ].map(call.text) as [string, string, string, string, string, string]
       invitations.add({
-        ...{ startTime, unitPrice, phone, address, inviteNumber, detailSite },
+        startTime,
+        unitPrice,
+        phone,
+        address,
+        inviteNumber,
+        detailSite,
         creatorNo: people.loggedIn(call).customerNo,
         applicants: [],
         labelNoList: call.json<string[]>('labelNoList') ?? [],
@@ -197,8 +205,13 @@ export default {
         productTitle: `和${person.nickname}一起${labelsOf(invitation).join('、')}`,
         productMainImg: person.avatarUrl,
         productSpecValues: [meetingTime(invitation)],
-        ...{ price: amount, totalGoodsAmount: amount, payAmount: amount, couponAmount: '0.00' },
-        ...{ requireIntegral: false, integralAmount: 0, deliveryType: '1' },
+        price: amount,
+        totalGoodsAmount: amount,
+        payAmount: amount,
+        couponAmount: '0.00',
+        requireIntegral: false,
+        integralAmount: 0,
+        deliveryType: '1',
       }).number
       return { mdata: { data: applicant.orderNo } }
     })

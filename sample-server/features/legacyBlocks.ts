@@ -84,11 +84,18 @@ const goodsOf = ({ productId, allianceType, description }: GoodsEntry) =>
     }))
 
 const ownChannel = (kind: string): Channel => ({
-  ...{ channelName: kind, channelId: '', channelAllianceType: '', channelNameShowFlag: true },
+  channelName: kind,
+  channelId: '',
+  channelAllianceType: '',
+  channelNameShowFlag: true,
   productList: allianceGoods.filter((goods) => goods.kind === kind).map(entryOf),
 })
 const outsideChannel = (channelName: string, channelAllianceType: string, channelId: string): Channel => ({
-  ...{ channelName, channelId, channelAllianceType, channelNameShowFlag: true, productList: [] },
+  channelName,
+  channelId,
+  channelAllianceType,
+  channelNameShowFlag: true,
+  productList: [],
 })
 const takeOut = (type: string, file: string, envelopes: Record<string, string>): Content => ({
   takeOutSharePicPageContentParam: {
@@ -99,7 +106,10 @@ const takeOut = (type: string, file: string, envelopes: Record<string, string>):
   },
 })
 const banner = (file: string, targetType: number, targetParam: string, showFlag = true) => ({
-  ...{ url: picture(`banner/${file}.svg`), targetType, targetParam, showFlag },
+  url: picture(`banner/${file}.svg`),
+  targetType,
+  targetParam,
+  showFlag,
 })
 
 const block = (
@@ -109,7 +119,11 @@ const block = (
   description: string,
   content: Content,
 ): Block => ({
-  ...{ number: String(number), templateNo: String(862000 + template), name, description, content },
+  number: String(number),
+  templateNo: String(862000 + template),
+  name,
+  description,
+  content,
 })
 const blocks: Block[] = [
   block(870001, 2, '今日高佣好物', '每日更新，佣金高的先推', {
@@ -137,7 +151,9 @@ const blocks: Block[] = [
         }),
       ),
     }),
-    ...{ resourceZoneMainTitle: '今日好物', targetTypeStr: '2', targetParam: '870001' },
+    resourceZoneMainTitle: '今日好物',
+    targetTypeStr: '2',
+    targetParam: '870001',
   },
   block(870004, 4, '首页导航', '', { nodeNoListStr: '863001,863002' }),
   block(870005, 8, '首页轮播', '大促期间置顶', {
@@ -174,8 +190,14 @@ const node = (
   targetParam: string,
   children: number[] = [],
 ): NavNode => ({
-  ...{ number: String(863000 + id), id: String(id), name, description, targetType, targetParam },
-  ...{ iconUrl: picture(`icon/${icon}.svg`), children: children.map((child) => String(863000 + child)) },
+  number: String(863000 + id),
+  id: String(id),
+  name,
+  description,
+  targetType,
+  targetParam,
+  iconUrl: picture(`icon/${icon}.svg`),
+  children: children.map((child) => String(863000 + child)),
 })
 const nodes = [
   node(1, ['省钱频道', 'coupon', '各平台的优惠入口'], 1, '', [4, 5, 6]),
@@ -189,7 +211,11 @@ const nodes = [
 ]
 
 const area = (sequence: number, name: string, description: string, pageBlockNo = '') => ({
-  ...{ number: String(864000 + sequence), areaSequence: String(sequence), name, description, pageBlockNo },
+  number: String(864000 + sequence),
+  areaSequence: String(sequence),
+  name,
+  description,
+  pageBlockNo,
 })
 const areas = [
   area(1, '首页顶部', '打开应用最先看到的位置', '870005'),
@@ -250,9 +276,13 @@ export default {
     })
     api.post('/navNode/createOrUpdateNavNode', ['type'], ({ text }) => {
       const fields = {
-        ...{ name: text('name'), iconUrl: text('iconUrl'), description: text('description') },
-        ...{ targetType: Number(text('targetType')), targetParam: text('targetParam') },
-        ...{ children: numbersIn(text('childNavNodeList')), updateTime: now() },
+        name: text('name'),
+        iconUrl: text('iconUrl'),
+        description: text('description'),
+        targetType: Number(text('targetType')),
+        targetParam: text('targetParam'),
+        children: numbersIn(text('childNavNodeList')),
+        updateTime: now(),
       }
       if (text('type') === '2') Object.assign(nodeList.get(text('number')), fields)
       else nodeList.add({ ...fields, id: String(nodeList.rows.length + 1) })
@@ -281,8 +311,11 @@ export default {
       ['pageNo', 'pageSize'],
       blockList.list({
         show: (one) => ({
-          ...{ numberStr: one.number, name: one.name, description: one.description },
-          ...{ pageBlockTemplateNoStr: one.templateNo, pageBlockTemplateStr: templateOf(one)?.name },
+          numberStr: one.number,
+          name: one.name,
+          description: one.description,
+          pageBlockTemplateNoStr: one.templateNo,
+          pageBlockTemplateStr: templateOf(one)?.name,
         }),
       }),
     )
@@ -292,7 +325,9 @@ export default {
       return {
         mdata: {
           pageBLockDetail: {
-            ...{ ...fields, numberStr, productSourceType },
+            ...fields,
+            numberStr,
+            productSourceType,
             productList: content.featuredTemplateProductList?.flatMap(goodsOf),
             channelList: channelList?.map((channel, at) => ({ ...channel, channelNo: String(at) })),
             nodeList: nodesOf(numbersIn(content.nodeNoListStr ?? '')),

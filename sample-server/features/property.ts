@@ -131,7 +131,13 @@ export default {
       const { number, billingType, payable, paid, refund, beginTime, endTime, remark, ownerNo = '' } = bill
       const [paymentStatus, paymentStatusName] = stateOf(bill)
       return {
-        ...{ number, billingType, beginTime, endTime, remark, paymentStatus, paymentStatusName },
+        number,
+        billingType,
+        beginTime,
+        endTime,
+        remark,
+        paymentStatus,
+        paymentStatusName,
         ...sourcesOf(bill),
         billTypeName: feeKinds[billingType],
         accountsPayable: money(payable),
@@ -169,7 +175,10 @@ export default {
     const feeRecord = ({ number, billingNo, type, amount, createTime }: FeeRecord) => {
       const bill = bills.get(billingNo)
       return {
-        ...{ number, billingNo, createTime, amount: money(amount) },
+        number,
+        billingNo,
+        createTime,
+        amount: money(amount),
         ...sourcesOf(bill),
         typeName: type === PAID ? '付费' : '退费',
         billTypeName: feeKinds[bill.billingType],

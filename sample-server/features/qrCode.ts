@@ -101,7 +101,12 @@ export default {
       if (known) return codes.change(() => ({ ...changes, ownerNo }))(call)
       const type = changes.configurationList ? '0' : '1'
       const { number } = codes.add({
-        ...{ type, remark: '', recycleFlag: '0', configurationList: [], attributes: [], contents: [] },
+        type,
+        remark: '',
+        recycleFlag: '0',
+        configurationList: [],
+        attributes: [],
+        contents: [],
         ...changes,
         ownerNo,
         creatorNo: people.loggedIn(call).number,
@@ -130,7 +135,9 @@ export default {
       codes.visit(code, { scanApp: '2', terminalType: '0', userNo: people.of(call)?.number })
       return {
         mdata: {
-          ...{ urlFlag: Number(!!target), qrCodeFlag: 1, childQRCodeFlag: Number(!!code.parentNo) },
+          urlFlag: Number(!!target),
+          qrCodeFlag: 1,
+          childQRCodeFlag: Number(!!code.parentNo),
           redirectUrl: target ? addressOf(call, { ...code, boundUrl: undefined }) : code.qrCodeContent,
           qrCodeListDto: codes.listed(call, code),
           ...(target && handling(call, target)),

@@ -10,7 +10,9 @@ function counted<Key extends string>(rows: Visit[], keyOf: (row: Visit) => Key) 
   for (const row of rows) found.set(keyOf(row), [...(found.get(keyOf(row)) ?? []), row])
   return [...found]
     .map(([key, visits]) => ({
-      ...{ key, visits, count: visits.length },
+      key,
+      visits,
+      count: visits.length,
       ratio: `${((visits.length / rows.length) * 100).toFixed(2)}%`,
     }))
     .sort((one, other) => other.count - one.count)
@@ -75,15 +77,24 @@ export default {
           const creator = entities.find(code.creatorNo)
           return {
             ...visit,
-            ...{ numberStr: visit.number, qrCodeNoStr: code.number, createTimeStr: visit.createTime },
-            ...{ childQRCodeFlag: !!code.parentNo, qrCodeRemark: code.remark },
+            numberStr: visit.number,
+            qrCodeNoStr: code.number,
+            createTimeStr: visit.createTime,
+            childQRCodeFlag: !!code.parentNo,
+            qrCodeRemark: code.remark,
             // In WeChat, it led to the account.
             relatedQRCodeNoStr:
               visit.scanApp === '0' && codes.configuration(code, '0')?.targetType === '0' ? '971001' : '',
-            ...{ userNo: user?.number ?? -1, inviteCode: user?.inviteCode, userNickName: user?.nickname },
-            ...{ entryDomain: 'q.shanwai.example', landingDomain: 'm.shanwai.example', callbackDomain: '' },
+            userNo: user?.number ?? -1,
+            inviteCode: user?.inviteCode,
+            userNickName: user?.nickname,
+            entryDomain: 'q.shanwai.example',
+            landingDomain: 'm.shanwai.example',
+            callbackDomain: '',
             entityInfoList: [owner, creator].map((entity) => ({
-              ...{ entityType: entity?.type, inviteCode: entity?.inviteCode, entityName: entity?.name },
+              entityType: entity?.type,
+              inviteCode: entity?.inviteCode,
+              entityName: entity?.name,
             })),
           }
         }),
@@ -95,9 +106,14 @@ export default {
         ({ key, count, ratio }) => {
           const user = people.find(key)
           return {
-            ...{ number: key, userNo: user?.number ?? -1, count, ratio },
-            ...{ userInviteCode: user?.inviteCode, userNickName: user?.nickname },
-            ...{ registerTime: user?.registerTime, activeTime: user?.lastActiveTime },
+            number: key,
+            userNo: user?.number ?? -1,
+            count,
+            ratio,
+            userInviteCode: user?.inviteCode,
+            userNickName: user?.nickname,
+            registerTime: user?.registerTime,
+            activeTime: user?.lastActiveTime,
           }
         },
       )
@@ -110,8 +126,12 @@ export default {
       return listed(
         call,
         counted(visits, ({ sessionId }) => sessionId).map(({ key, visits, count, ratio }) => ({
-          ...{ number: key, sessionNo: key, count, ratio },
-          ...{ firstVisitTime: visits.at(-1)!.createTime, activeTime: visits[0]!.createTime },
+          number: key,
+          sessionNo: key,
+          count,
+          ratio,
+          firstVisitTime: visits.at(-1)!.createTime,
+          activeTime: visits[0]!.createTime,
         })),
       )
     })
@@ -120,7 +140,9 @@ export default {
       const visits = found(call)
       const by = (field: 'scanApp' | 'osType' | 'deviceType', labels: Record<string, string>) =>
         counted(visits, (visit) => visit[field]).map(({ key, count }) => ({
-          ...{ [field]: field === 'scanApp' && key === '2' ? 'PLD' : key, showText: labels[key], count },
+          [field]: field === 'scanApp' && key === '2' ? 'PLD' : key,
+          showText: labels[key],
+          count,
         }))
       const users = counted(visits, (visit) => visitor(visit)?.number ?? '')
       const known = users.filter(({ key }) => key).slice(0, 5)

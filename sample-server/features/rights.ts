@@ -28,11 +28,24 @@ interface Plan extends Row {
 }
 
 const plan = (number: string, name: string, type: string, more: Partial<Plan> = {}): Plan => ({
-  ...{ number, name, type, ownerEntityType: '2', ownerEntityInviteCode: '', ownerEntityNoStr: SYSTEM },
-  ...{ priority: '1', effectiveTimeStr: daysAgo(60, '00:00'), expireTimeStr: daysAgo(-120, '00:00') },
-  ...{ status: '1', baseStartPointStr: '0', ratioStr: '10', uplimitAmountStr: '20' },
-  ...{ certValidFlagAfterPlanStop: '1', certInvalidFlagAfterOrderInvalid: '1' },
-  ...{ certEffectiveTimeStr: daysAgo(60, '00:00'), certValidPeriodStr: '30,0,0', conditionList: [] },
+  number,
+  name,
+  type,
+  ownerEntityType: '2',
+  ownerEntityInviteCode: '',
+  ownerEntityNoStr: SYSTEM,
+  priority: '1',
+  effectiveTimeStr: daysAgo(60, '00:00'),
+  expireTimeStr: daysAgo(-120, '00:00'),
+  status: '1',
+  baseStartPointStr: '0',
+  ratioStr: '10',
+  uplimitAmountStr: '20',
+  certValidFlagAfterPlanStop: '1',
+  certInvalidFlagAfterOrderInvalid: '1',
+  certEffectiveTimeStr: daysAgo(60, '00:00'),
+  certValidPeriodStr: '30,0,0',
+  conditionList: [],
   ...more,
 })
 const plans = [
@@ -48,8 +61,13 @@ const plans = [
     ],
   }),
   plan('980003', '林小满的推广佣金', '2', {
-    ...{ ownerEntityType: '1', ownerEntityInviteCode: 'B826601', ownerEntityNoStr: '500001' },
-    ...{ status: '0', priority: '3', ratioStr: '15', uplimitAmountStr: '50' },
+    ownerEntityType: '1',
+    ownerEntityInviteCode: 'B826601',
+    ownerEntityNoStr: '500001',
+    status: '0',
+    priority: '3',
+    ratioStr: '15',
+    uplimitAmountStr: '50',
   }),
 ]
 
@@ -76,7 +94,9 @@ interface Target extends Row {
 const targets = allianceGoods.slice(0, 3).map(({ allianceType, itemId }, index): Target => ({
   number: String(982001 + index),
   rightsPlanNo: plans[index % 2]!.number,
-  ...{ allianceType: String(allianceType), itemId, createUserNoStr: '400121' },
+  allianceType: String(allianceType),
+  itemId,
+  createUserNoStr: '400121',
 }))
 
 interface Snapshot extends Row {
@@ -88,7 +108,9 @@ interface Snapshot extends Row {
 const hashOf = (plan: Plan) =>
   [...JSON.stringify(plan)].reduce((hash, letter) => (hash * 31 + letter.charCodeAt(0)) >>> 0, 7).toString(16)
 const snapshotOf = (plan: Plan, createTime: string): Omit<Snapshot, 'number'> => ({
-  ...{ dataNo: plan.number, hashCode: hashOf(plan), createTime },
+  dataNo: plan.number,
+  hashCode: hashOf(plan),
+  createTime,
   plan: structuredClone(plan),
 })
 const snapshots = plans.map((plan, index): Snapshot => ({
@@ -154,7 +176,11 @@ export default {
       const plan = allPlans.get(planNo)
       const isUsed = useStatus === '1'
       return {
-        ...{ numberStr: number, ownerEntityType: 0, ownerEntityNo, useStatus, invalidStatus },
+        numberStr: number,
+        ownerEntityType: 0,
+        ownerEntityNo,
+        useStatus,
+        invalidStatus,
         rightsPlanName: plan.name,
         rightsPlanNoStr: planNo,
         rightsPlanSnapshotNoStr: allSnapshots.rows.filter(({ dataNo }) => dataNo === planNo).at(-1)?.number,

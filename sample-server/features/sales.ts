@@ -32,7 +32,9 @@ export default {
     }
     const shortRecord = (unit?: SaleUnit) =>
       unit && {
-        ...{ number: unit.number, level: unit.level, levelName: namesOf(unit.ownerNo)[unit.level] },
+        number: unit.number,
+        level: unit.level,
+        levelName: namesOf(unit.ownerNo)[unit.level],
         ...earnerOf(unit),
       }
     const isPublic = ({ schemeNo }: SaleUnit) => !dedicated.has(schemeNo)
@@ -95,7 +97,11 @@ export default {
       return people.rows.filter(({ invitedBy }) => invitedBy && invitedBy === adminCustomerInviteCode)
     }
     const customer = ({ customerNo, inviteCode, nickname, avatarUrl, registerTime }: Person) => ({
-      ...{ number: customerNo, isCustomer: true, inviteCode, nickname, adminCustomerAvatarUrl: avatarUrl },
+      number: customerNo,
+      isCustomer: true,
+      inviteCode,
+      nickname,
+      adminCustomerAvatarUrl: avatarUrl,
       adminCustomerCreateTime: registerTime,
     })
     const leaf = (unit: SaleUnit) => unit.level === '0'
@@ -187,7 +193,8 @@ export default {
         Object.entries(namesOf(scheme.ownerNo)).map(([level, levelName]) => [
           level,
           {
-            ...{ level, levelName },
+            level,
+            levelName,
             configTypeInfo: Object.fromEntries(
               scheme.configList.filter((one) => one.level === level).map((one) => [one.type, one]),
             ),
@@ -211,7 +218,9 @@ export default {
       const sent = call.json<Assessment & { schemeNo: string; ownerEntityNo: string }>('saveDto')!
       const { configList, salesConsultantConfigList, ownerEntityNo: ownerNo } = sent
       Object.assign(assessments.get(sent.schemeNo), {
-        ...{ configList, salesConsultantConfigList, ownerNo },
+        configList,
+        salesConsultantConfigList,
+        ownerNo,
         updateTime: now(),
       })
     })
@@ -262,11 +271,10 @@ export default {
       const scheme = saleSchemes.get(text('number'))
       return {
         mdata: {
-          ...{
-            unitMaxIncomeAmount: scheme.unitMaxIncomeAmount,
-            unitMinIncomeAmount: scheme.unitMinIncomeAmount,
-          },
-          ...{ team: listed(scheme).team, entityInfo: entities.infoOf(scheme.ownerNo ?? '') },
+          unitMaxIncomeAmount: scheme.unitMaxIncomeAmount,
+          unitMinIncomeAmount: scheme.unitMinIncomeAmount,
+          team: listed(scheme).team,
+          entityInfo: entities.infoOf(scheme.ownerNo ?? ''),
           costList: Object.entries(scheme.costTypeConfig).map(([costType, sides]) => ({
             costType: Number(costType),
             incomeSideList: Object.entries(sides).map(([incomeSide, { schemeType, incomeSideConfig }]) => ({

@@ -11,7 +11,9 @@ const promoted = (found: (item: SampleAllianceGoods) => boolean) => {
   return (
     item && {
       ...item,
-      ...{ totalCommission: 12, commission: 9, pldCommission: 3 },
+      totalCommission: 12,
+      commission: 9,
+      pldCommission: 3,
       commonShowWords: `${item.title}\n`,
       recommendationReason: `券后${item.discountPriceNoRebate}元，月销${item.monthlySales}件`,
       shareMsg: item.couponShareUrl

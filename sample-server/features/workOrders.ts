@@ -117,7 +117,10 @@ export default {
         if (!executorCustomerNo || !acceptorCustomerNo) throw new Refusal('请选择实施方和验收方')
         if (order.executorCustomerNo) throw new Refusal('该工单已分配')
         return {
-          ...{ executorCustomerNo, acceptorCustomerNo, executeStatus: 1, acceptStatus: 1 },
+          executorCustomerNo,
+          acceptorCustomerNo,
+          executeStatus: 1,
+          acceptStatus: 1,
           plannedDuration: text('plannedDuration'),
           distributionRemark: text('distributionRemark'),
         }
@@ -156,7 +159,8 @@ export default {
     /* ---- who can do it ---- */
 
     const nodeOf = ({ organizationMemberNo, name, children }: Unit): object => ({
-      ...{ organizationMemberNo, name },
+      organizationMemberNo,
+      name,
       children: children.map(nodeOf),
     })
     api.get('/organization/tree', ['ownerEntityType', 'ownerEntityNo'], () => ({ ldata: units.map(nodeOf) }))
@@ -180,10 +184,15 @@ export default {
       viewType: '1',
     },
     'packageCustomer3/building/matter-category/doMatter': {
-      ...{ type: '1', number: '650003', categoryNo: '640122', viewType: '1' },
+      type: '1',
+      number: '650003',
+      categoryNo: '640122',
+      viewType: '1',
     },
     'packageCustomer3/building/matter-category/distribution': {
-      ...{ number: '650007', entityNo: '240001', entityType: '11' },
+      number: '650007',
+      entityNo: '240001',
+      entityType: '11',
     },
   },
 } satisfies SampleFeature

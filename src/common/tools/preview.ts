@@ -8,7 +8,9 @@ export async function previewPictures(images: string[], startPosition = 0): Prom
   ])
   const page = topPage()
   const preview = showImagePreview({
-    ...{ images, startPosition, closeable: true },
+    images,
+    startPosition,
+    closeable: true,
     showIndex: images.length > 1,
     onClose: () => uncover(),
   })

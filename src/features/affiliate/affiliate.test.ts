@@ -59,8 +59,15 @@ it('searches again for another order, and only then', async () => {
 })
 
 const goods = {
-  ...{ allianceType: 2, itemId: '7', title: '加湿器', originalPrice: '169', couponAmount: '20' },
-  ...{ discountPrice: '144.5', discountPriceNoRebate: '149', redEnvelope: '4.5', smallImages: ['/a.png'] },
+  allianceType: 2,
+  itemId: '7',
+  title: '加湿器',
+  originalPrice: '169',
+  couponAmount: '20',
+  discountPrice: '144.5',
+  discountPriceNoRebate: '149',
+  redEnvelope: '4.5',
+  smallImages: ['/a.png'],
 }
 
 it.each([

@@ -29,8 +29,10 @@ const app = {
 }
 
 const by = (number: string, type: string): OperateEntity => ({
-  ...{ operateEntityNo: number, operateEntityType: type },
-  ...{ operatedEntityNo: '1', operatedEntityType: '8' },
+  operateEntityNo: number,
+  operateEntityType: type,
+  operatedEntityNo: '1',
+  operatedEntityType: '8',
 })
 const saved = (calls: SentCall[]) => calls.filter(({ path }) => path === SAVE).map(({ data }) => data)
 

@@ -66,7 +66,10 @@ it('offers the tools once it is known for whom they are', async () => {
     query: { operateEntityNo: '5', entityNo: '5', entityType: '1' },
   })
   expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
-    ...{ operateEntityNo: '5', operateEntityType: '1', operatedEntityNo: '5', operatedEntityType: '1' },
+    operateEntityNo: '5',
+    operateEntityType: '1',
+    operatedEntityNo: '5',
+    operatedEntityType: '1',
   })
 })
 

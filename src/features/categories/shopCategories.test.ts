@@ -41,8 +41,12 @@ async function openEditor(page: typeof MallEditor, query = '', mdata: object = {
 }
 
 const category = {
-  ...{ number: '9', name: '春天', parentNoList: ['1', '2'], entityInfo: app },
-  ...{ iconUrl: '/a.png', iconMaterialFileNo: '7' },
+  number: '9',
+  name: '春天',
+  parentNoList: ['1', '2'],
+  entityInfo: app,
+  iconUrl: '/a.png',
+  iconMaterialFileNo: '7',
 }
 
 it('takes goods by their link, with the score that was typed, and each thing only once', async () => {
@@ -98,8 +102,14 @@ it('changes an entry in its place, and keeps goods of outside platforms as they 
 it('saves a category as it came', async () => {
   const { save } = await openEditor(MallEditor, 'number=9', { basicInfo: category })
   expect(await save()).toMatchObject({
-    ...{ executionType: '2', number: '9', parentNo: '2', iconUrl: '/a.png', selectedType: '0' },
-    ...{ ownerEntityNo: '100001', ownerEntityType: '8', operatedEntityNo: '-1' },
+    executionType: '2',
+    number: '9',
+    parentNo: '2',
+    iconUrl: '/a.png',
+    selectedType: '0',
+    ownerEntityNo: '100001',
+    ownerEntityType: '8',
+    operatedEntityNo: '-1',
   })
 })
 
@@ -109,7 +119,10 @@ it('lets the parents go with their owner, and sends a removed icon empty', async
   wrapper.getComponent(SellerSelectEntity).vm.$emit('update:entity', { entityNo: '100002', entityType: '8' })
   await flushPromises()
   expect(await save()).toMatchObject({
-    ...{ parentNo: '', ownerEntityNo: '100002', iconUrl: '', iconMaterialFileNo: '' },
+    parentNo: '',
+    ownerEntityNo: '100002',
+    iconUrl: '',
+    iconMaterialFileNo: '',
   })
 })
 
@@ -144,7 +157,11 @@ it('gives a new category to the shop that it was opened for, with articles chose
   await tap(wrapper, '确定')
   await flushPromises()
   expect(await save()).toMatchObject({
-    ...{ executionType: '1', number: '', type: '4', ownerEntityNo: '200001', ownerEntityType: '6' },
+    executionType: '1',
+    number: '',
+    type: '4',
+    ownerEntityNo: '200001',
+    ownerEntityType: '6',
     relationList: [{ relatedType: '7', relatedNo: '52', type: '4', title: '龙井', imgUrl: '/b.png' }],
   })
 })

@@ -10,7 +10,10 @@ const labels = ['爱笑', '会做饭', '夜猫子'].map((name, index) => ({ numb
 function open(chosen: Label[]) {
   const chooser = mount(LabelChooser as typeof LabelChooser<Label>, {
     props: {
-      ...{ labels, hint: '点击下方标签选择属性哦', max: 2, modelValue: chosen },
+      labels,
+      hint: '点击下方标签选择属性哦',
+      max: 2,
+      modelValue: chosen,
       'onUpdate:modelValue': (modelValue: Label[]) => void chooser.setProps({ modelValue }),
     },
   })

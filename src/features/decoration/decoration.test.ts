@@ -199,7 +199,9 @@ it('a block that was renamed in its own editor shows its new name, and is no cha
   const page = await open(PageEditor, '/edit?executionType=2&number=9', {
     '/page/detail': {
       mdata: {
-        ...{ number: '9', remark: '首页', templateType: '1' },
+        number: '9',
+        remark: '首页',
+        templateType: '1',
         headerConfig: { number: '1', name: '旧' },
       },
     },
@@ -216,7 +218,10 @@ it('a tap on a block of a PC page chooses another in its place', async () => {
   const replies = {
     '/page/detail': {
       mdata: {
-        ...{ number: '9', remark: '首页', type: '10001', templateType: '8' },
+        number: '9',
+        remark: '首页',
+        type: '10001',
+        templateType: '8',
         pcHeaderConfig: { number: '1', name: '旧页头', type: '10002' },
       },
     },
@@ -235,8 +240,14 @@ it('a page is saved with its blocks in their order, and keeps its owner', async 
   const page = await open(PageEditor, '/edit?executionType=2&number=9', {
     '/page/detail': {
       mdata: {
-        ...{ number: '9', remark: '首页', type: '1', templateType: '1', ownerEntityNo: '50' },
-        ...{ ownerEntityType: '8', bodyConfigs: ['1', '2', '3'].map(block), headerConfig: null },
+        number: '9',
+        remark: '首页',
+        type: '1',
+        templateType: '1',
+        ownerEntityNo: '50',
+        ownerEntityType: '8',
+        bodyConfigs: ['1', '2', '3'].map(block),
+        headerConfig: null,
       },
     },
   })
@@ -343,8 +354,10 @@ it.each([
 
 it('a PC page tells which of its blocks cover each other', async () => {
   const corners = (...[left, top, right, bottom]: string[]) => ({
-    ...{ abscissaTopLeft: left, ordinateTopLeft: top },
-    ...{ abscissaBottomRight: right, ordinateBottomRight: bottom },
+    abscissaTopLeft: left,
+    ordinateTopLeft: top,
+    abscissaBottomRight: right,
+    ordinateBottomRight: bottom,
   })
   const boxes: Record<string, object> = {
     订单: corners('0', '0', '6', '4'),

@@ -45,9 +45,17 @@ export interface Borrower {
 let lastKey = 0
 export const newBorrower = (masterNo: Code = ''): Borrower => ({
   key: ++lastKey,
-  ...{ masterNo, name: '', idCard: '', maritalStatus: '0', mobilePhone: '', enterprise: '' },
-  ...{ houseCertificateNoList: [], vehicleCertificateNoList: [], marriageCertificateNoList: [] },
-  ...{ portraitImgNoList: [], nationalEmblemImgNoList: [] },
+  masterNo,
+  name: '',
+  idCard: '',
+  maritalStatus: '0',
+  mobilePhone: '',
+  enterprise: '',
+  houseCertificateNoList: [],
+  vehicleCertificateNoList: [],
+  marriageCertificateNoList: [],
+  portraitImgNoList: [],
+  nationalEmblemImgNoList: [],
 })
 
 /** As the server sends one. */
@@ -89,12 +97,20 @@ const fields: ValueField<Borrower>[] = [
   { type: 'text', name: 'name', label: '姓名', placeholder: '请输入', required: true },
   { type: 'text', name: 'idCard', label: '身份证号', placeholder: '请输入', maxlength: 18 },
   {
-    ...{ type: 'choice', name: 'maritalStatus', label: '婚姻状态', required: true },
+    type: 'choice',
+    name: 'maritalStatus',
+    label: '婚姻状态',
+    required: true,
     options: { 0: '未婚', 1: '已婚' },
   },
   {
-    ...{ type: 'text', name: 'mobilePhone', label: '手机号码', placeholder: '请输入手机号', required: true },
-    ...{ inputmode: 'numeric', maxlength: 11 },
+    type: 'text',
+    name: 'mobilePhone',
+    label: '手机号码',
+    placeholder: '请输入手机号',
+    required: true,
+    inputmode: 'numeric',
+    maxlength: 11,
   },
   { type: 'text', name: 'enterprise', label: '经营企业(选填)', placeholder: '请输入' },
   { ...papers, name: 'houseCertificateNoList', label: '房产证件' },

@@ -16,9 +16,18 @@ beforeEach(() => void vi.clearAllMocks())
 const BASE = '/systemBackground'
 const SAVE = `${BASE}/insertOrUpdateDomain`
 const domain = {
-  ...{ number: '1', name: 'a.example', status: '0', commonFlag: '0', recycleFlag: '0' },
-  ...{ entityNo: '-1', entityType: '2', asEntryDomain: '1', asLandingDomain: '0', allPositionFlag: '0' },
-  ...{ asWeChatWebDomain: '1', asWeChatJSDomain: '1' },
+  number: '1',
+  name: 'a.example',
+  status: '0',
+  commonFlag: '0',
+  recycleFlag: '0',
+  entityNo: '-1',
+  entityType: '2',
+  asEntryDomain: '1',
+  asLandingDomain: '0',
+  allPositionFlag: '0',
+  asWeChatWebDomain: '1',
+  asWeChatJSDomain: '1',
   relationList: [{ specifyMethod: 2, status: '1' }],
 }
 const rows = [1, 2, 3].map((number) => ({ ...domain, number: String(number), name: `${number}.example` }))

@@ -18,7 +18,10 @@ beforeEach(() => void vi.clearAllMocks())
 const byWeight: Pricing = {
   number: '9',
   pricingMethod: 1,
-  ...{ initialCount: 1, initialAmount: 8, continuationCount: 1, continuationAmount: 2 },
+  initialCount: 1,
+  initialAmount: 8,
+  continuationCount: 1,
+  continuationAmount: 2,
 }
 const template: Template = {
   name: '茶',

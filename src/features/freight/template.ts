@@ -161,7 +161,10 @@ export function withMethods(pricing: Pricing[], methods: string[]): Pricing[] {
     (method) =>
       pricing.find(({ pricingMethod }) => String(pricingMethod) === method) ?? {
         pricingMethod: Number(method),
-        ...{ initialCount: 0, initialAmount: 0, continuationCount: 0, continuationAmount: 0 },
+        initialCount: 0,
+        initialAmount: 0,
+        continuationCount: 0,
+        continuationAmount: 0,
       },
   )
 }

@@ -12,7 +12,8 @@ async function open(modelValue: GoodsRelation[]) {
   const calls = startTestApp({
     '/category/getSellerProductCategory': {
       mdata: {
-        ...{ number: '-1', name: '全部' },
+        number: '-1',
+        name: '全部',
         children: [
           { number: '1', name: '茶器', children: [] },
           { number: '2', name: '香器', children: [] },
@@ -31,7 +32,9 @@ async function open(modelValue: GoodsRelation[]) {
   standOn('/edit')
   const drawn = mount(GoodsRelations, {
     props: {
-      ...{ owner: { entityNo: '7', entityType: '8' }, bizType: '0', modelValue },
+      owner: { entityNo: '7', entityType: '8' },
+      bizType: '0',
+      modelValue,
       'onUpdate:modelValue': (modelValue: GoodsRelation[]) => void drawn.setProps({ modelValue }),
     },
   })

@@ -45,8 +45,11 @@ it('lists the categories of each owner, with what can be done with them', async 
   expect(push.mock.lastCall?.[1]).toEqual({ name: '杯&盏', categoryNo: '3', ...parent, ...app })
   await tap(wrapper, '管理商品')
   expect(push.mock.lastCall?.[1]).toMatchObject({
-    ...{ categoryNo: '3', operateEntityNo: '-1', operateEntityType: '2' },
-    ...{ operatedEntityNo: '', operatedEntityType: '' },
+    categoryNo: '3',
+    operateEntityNo: '-1',
+    operateEntityType: '2',
+    operatedEntityNo: '',
+    operatedEntityType: '',
   })
 
   vi.mocked($toast.confirm).mockResolvedValueOnce(false)

@@ -39,7 +39,11 @@ export const platforms = [
 ]
 
 export const newChannel = (fields: Partial<Channel>): Channel => ({
-  ...{ channelName: '', channelNameShowFlag: true, productList: [], added: [], removed: [] },
+  channelName: '',
+  channelNameShowFlag: true,
+  productList: [],
+  added: [],
+  removed: [],
   ...fields,
 })
 

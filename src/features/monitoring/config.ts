@@ -16,6 +16,10 @@ export interface EventRule {
   type: Code
   condition: Condition[]
   overview: string
+  /* The server expects them, without a value. */
+  number?: string
+  status?: string
+  index?: string
 }
 
 export interface Channel {
@@ -80,9 +84,12 @@ export const channels = [
 ] as const
 
 export const newRule = (): EventRule => ({
-  ...{ type: '', condition: [{ key: '', content: '' }], overview: '' },
-  // The server expects them, without a value.
-  ...{ number: '', status: '', index: '' },
+  type: '',
+  condition: [{ key: '', content: '' }],
+  overview: '',
+  number: '',
+  status: '',
+  index: '',
 })
 /** A way that a known setting doesn't have is off. */
 const newChannel = (status: string): Channel => ({ status, interval: '', unit: '12', repeat: '' })

@@ -185,7 +185,18 @@ export function useAccountForm(options: AccountFormOptions) {
   const record = computed((): TrackRecord => draft.value.records[track.value])
 
   return {
-    ...{ options, editor, draft, track, canOpen, record, masks, secrets, reviews, account, office, isNew },
+    options,
+    editor,
+    draft,
+    track,
+    canOpen,
+    record,
+    masks,
+    secrets,
+    reviews,
+    account,
+    office,
+    isNew,
     fields: computed(() => forms[track.value]!.fields(record.value, masks.value[track.value] ?? {})),
     withdraws: computed((): boolean => withdraws(track.value)),
   }

@@ -29,8 +29,10 @@ async function open(type: string, number = '', replies = {}) {
     ...replies,
   })
   useOperateEntityStore().setOperateEntityInfo({
-    ...{ operateEntityNo: '1', operateEntityType: type },
-    ...{ operatedEntityNo: '1', operatedEntityType: type },
+    operateEntityNo: '1',
+    operateEntityType: type,
+    operatedEntityNo: '1',
+    operatedEntityType: type,
   })
   standOn('/before')
   standOn(`/scheme?number=${number}`)
@@ -51,9 +53,14 @@ it('leaves what a scheme allows alone until it is changed', async () => {
   const page = await open('3', '7')
   await page.get('[aria-label="名称"]').setValue('副店长')
   expect(await save(page)).toMatchObject({
-    ...{ number: '7', executionType: '2', name: '副店长', memberNos: ['40'] },
-    ...{ ownerEntityNo: '1', ownerEntityType: '3' },
-    ...{ selectedList: ['all'], allSelectedList: ['8001', 'elsewhere'] },
+    number: '7',
+    executionType: '2',
+    name: '副店长',
+    memberNos: ['40'],
+    ownerEntityNo: '1',
+    ownerEntityType: '3',
+    selectedList: ['all'],
+    allSelectedList: ['8001', 'elsewhere'],
   })
 })
 
@@ -113,7 +120,11 @@ it('takes nothing along to another owner that they may not', async () => {
   expect(told()).toBe('请新增人员')
   await tap(page, '店主')
   expect(await save(page)).toMatchObject({
-    ...{ ownerEntityNo: 'B', ownerEntityType: '3', memberTypes: ['0'], executionType: '1' },
-    ...{ selectedList: [], allSelectedList: ['8001'] },
+    ownerEntityNo: 'B',
+    ownerEntityType: '3',
+    memberTypes: ['0'],
+    executionType: '1',
+    selectedList: [],
+    allSelectedList: ['8001'],
   })
 })

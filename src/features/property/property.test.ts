@@ -87,8 +87,10 @@ it('shows households with the balance that they have by now, and withdraws on th
   await flushPromises()
   expect(topPage()).toMatchObject({ route: 'packageCustomer1/fund/withdraw/apply', query: { number: '9' } })
   expect(operator()).toEqual({
-    ...{ operateEntityNo: '7', operateEntityType: '7' },
-    ...{ operatedEntityNo: '12', operatedEntityType: '12' },
+    operateEntityNo: '7',
+    operateEntityType: '7',
+    operatedEntityNo: '12',
+    operatedEntityType: '12',
   })
 })
 

@@ -126,8 +126,13 @@ it('takes an application without a phone or papers, once, and again after a refu
   await submit()
   expect(sent(calls, SAVE)).toHaveLength(2)
   expect(sent(calls, SAVE)[1]).toMatchObject({
-    ...{ operateEntityNo: '7', operateEntityType: 7, ownerEntityNo: '7', ownerEntityType: 7 },
-    ...{ name: '湖畔', logoNo: '9', placeOfAttri: '杭州' },
+    operateEntityNo: '7',
+    operateEntityType: 7,
+    ownerEntityNo: '7',
+    ownerEntityType: 7,
+    name: '湖畔',
+    logoNo: '9',
+    placeOfAttri: '杭州',
   })
   expect(page.text()).toContain('已提交')
   expect(page.find('button[type=submit]').exists()).toBe(false)

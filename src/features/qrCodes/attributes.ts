@@ -30,7 +30,10 @@ export interface AttributeQuery {
 }
 
 const codeOf = ({ entityType, entityNo, qrCodeNo, qrcodeType }: AttributeQuery) => ({
-  ...{ entityType, entityNo, qrCodeNo, qrcodeType },
+  entityType,
+  entityNo,
+  qrCodeNo,
+  qrcodeType,
 })
 
 /** Every request about them says so. */

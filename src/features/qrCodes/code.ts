@@ -134,6 +134,8 @@ export interface CodeOwner {
 /** What a flexible code does in one app (`conditionType`, see `places`). */
 export interface Configuration extends Deed, CodeOwner {
   conditionType: string
+  needConfirm?: boolean
+  terminalType?: string
   createType?: number
   remark?: string
   numberStr?: string

@@ -39,7 +39,7 @@ export interface Destination {
 /** A field of every record that has one of this name. */
 type FieldOf<Name extends string> = FormField<{ [name in Name]?: unknown }>
 type Field = FieldOf<keyof Destination>
-type More = Partial<Extract<FormField<object>, { type: 'textarea' }>>
+type More = Partial<Extract<FormField<object>, { type: 'text' }>>
 
 export const line = <Name extends string>(name: Name, label: string, more: More = {}) =>
   ({
@@ -74,7 +74,10 @@ export const miniProgram: Field[] = [
     help: HELP,
   }),
   line('weChatMiniProgramOriginalId', '微信小程序账号原始ID', {
-    ...{ placeholder: '请输入微信小程序原始ID', required: true, missing: '请输入小程序原始ID', help: HELP },
+    placeholder: '请输入微信小程序原始ID',
+    required: true,
+    missing: '请输入小程序原始ID',
+    help: HELP,
   }),
   line('weChatMiniProgramName', '微信小程序名称', { required: true, missing: '请输入小程序名称' }),
   line('weChatMiniProgramPath', '微信小程序路径(选填)', { help: HELP }),

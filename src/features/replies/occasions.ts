@@ -46,15 +46,14 @@ export const isDelayed = ({ delayTime }: Reply): boolean => ![0, '', null, undef
 
 /** A copy to edit. */
 export const draftOf = (reply?: Reply): Reply => ({
-  ...{
-    type: '0',
-    status: '1',
-    keywords: [],
-    textContent: '',
-    smartTextMsgList: [],
-    graphicTextMessageList: [],
-  },
-  ...{ mediaUrl: '', mediaId: '' },
+  type: '0',
+  status: '1',
+  keywords: [],
+  textContent: '',
+  smartTextMsgList: [],
+  graphicTextMessageList: [],
+  mediaUrl: '',
+  mediaId: '',
   ...(reply && (JSON.parse(JSON.stringify(reply)) as Reply)),
   delayTime: reply && isDelayed(reply) ? reply.delayTime : 0,
 })

@@ -42,14 +42,22 @@ const sample = (): ReplyTarget[] => [
   { type: '3', content: '示例图标', showImgUrl: `${SITE}/icon.png` },
   plain('\n点击打开👉'),
   {
-    ...{ type: '7', content: '示例小程序', weChatMiniProgramName: manifest.brand },
-    ...{ weChatMiniProgramOriginalId: 'gh_000000000000', weChatMiniProgramAppId: 'wx0000000000000000' },
+    type: '7',
+    content: '示例小程序',
+    weChatMiniProgramName: manifest.brand,
+    weChatMiniProgramOriginalId: 'gh_000000000000',
+    weChatMiniProgramAppId: 'wx0000000000000000',
   },
   plain('\n点击打开👉'),
   {
-    ...{ type: '11', content: '示例app', appName: manifest.brand, buttonText: `点击打开${manifest.brand}` },
-    ...{ androidDownloadType: '1', androidDownloadLink: `${SITE}/app.apk` },
-    ...{ iosDownloadType: '1', iosDownloadLink: `${SITE}/ios` },
+    type: '11',
+    content: '示例app',
+    appName: manifest.brand,
+    buttonText: `点击打开${manifest.brand}`,
+    androidDownloadType: '1',
+    androidDownloadLink: `${SITE}/app.apk`,
+    iosDownloadType: '1',
+    iosDownloadLink: `${SITE}/ios`,
   },
   plain('\n点击👉'),
   { type: '9', content: '互动文字', autoReplyContent: '示例留言' },
@@ -95,7 +103,9 @@ export function olderReplyOf(draft: OlderReply, before: ReplyContent): OlderRepl
     return isSame ? list : list.map((part) => ({ ...part, accessHandleModeNo: null }))
   }
   return {
-    ...{ status, eventType, replyMessageType },
+    status,
+    eventType,
+    replyMessageType,
     ...(sameCode(replyMessageType, 0) && { textContent }),
     smartTextMsgList: partOf(1, 'smartTextMsgList'),
     graphicTextMessageList: partOf(2, 'graphicTextMessageList'),

@@ -51,7 +51,8 @@ it.each([
   [
     'a smart text',
     {
-      ...{ ...content, type: '1' },
+      ...content,
+      type: '1',
       smartTextMsgList: [
         { type: '10', content: '看看' },
         { type: 2, content: '这里', webLink: 'https://a.example/', accessHandleModeNo: '1' },
@@ -139,7 +140,10 @@ it('changes one of the older replies, and the link of the code with it', async (
   expect(await confirm()).toEqual({
     replyAfterSubscribe: older,
     replyAfterScanQRCode: {
-      ...{ status: 1, eventType: 1, replyMessageType: '1', graphicTextMessageList: [] },
+      status: 1,
+      eventType: 1,
+      replyMessageType: '1',
+      graphicTextMessageList: [],
       smartTextMsgList: [{ ...segments[0], webLink: 'https://new.example/' }],
     },
   })

@@ -38,7 +38,10 @@ export const segmentTypes: readonly Target[] = [
     fields: () => [
       shown,
       lines('qrCodeContent', '二维码内容', {
-        ...{ placeholder: '请输入二维码', required: true, missing: '请输入二维码内容', scan: true },
+        placeholder: '请输入二维码',
+        required: true,
+        missing: '请输入二维码内容',
+        scan: true,
       }),
       ...page(ON_PAGE),
     ],
@@ -90,7 +93,9 @@ export const cardTargets: readonly Target[] = [
     fields: () => [
       lines('qrCodeContent', '请扫描二维码', {
         placeholder: '请输入二维码文本内容或直接使用输入框右上角的扫一扫',
-        ...{ required: true, missing: '请输入二维码内容', scan: true },
+        required: true,
+        missing: '请输入二维码内容',
+        scan: true,
       }),
       ...page(ON_CARD_PAGE),
     ],
@@ -115,8 +120,11 @@ export const cardTargets: readonly Target[] = [
 /** What the page behind the card shows belongs to the target before. */
 const startTarget = (card: ReplyTarget): void =>
   void Object.assign(card, {
-    ...{ pageTitle: '', pageTextContent: '', showImgUrl: '' },
-    ...{ androidDownloadType: '0', iosDownloadType: '0' },
+    pageTitle: '',
+    pageTextContent: '',
+    showImgUrl: '',
+    androidDownloadType: '0',
+    iosDownloadType: '0',
   })
 
 export const cardFields = (card: ReplyTarget, targets = cardTargets): FormFields<ReplyTarget> => [
@@ -126,8 +134,13 @@ export const cardFields = (card: ReplyTarget, targets = cardTargets): FormFields
     tips: '图片链接,支持JPG,PNG格式。较好的效果为大图360*200，小图200*200',
   }),
   {
-    ...{ type: 'choice', name: 'type', label: '点击跳转目标', options: targets, changed: startTarget },
-    ...{ required: true, missing: '请选择跳转目标类型' },
+    type: 'choice',
+    name: 'type',
+    label: '点击跳转目标',
+    options: targets,
+    changed: startTarget,
+    required: true,
+    missing: '请选择跳转目标类型',
   },
   ...(rowOf(targets, card.type)?.fields(card) ?? []),
 ]

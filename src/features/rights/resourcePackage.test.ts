@@ -25,9 +25,15 @@ it('filters by the times and the plan that are chosen last, for the same seller'
   await tap(page, '确认')
   await flushPromises()
   expect(calls.at(-1)!.data).toMatchObject({
-    ...{ sellerEntityNo: '80', type: '1', subType: '', conditionType: '', conditionValue: '' },
-    ...{ sendStartTime: '', sendEndTime: '' },
-    ...{ invalidStartTime: '2026-02-02 00:00:00', invalidEndTime: '2026-02-03 23:59:59' },
+    sellerEntityNo: '80',
+    type: '1',
+    subType: '',
+    conditionType: '',
+    conditionValue: '',
+    sendStartTime: '',
+    sendEndTime: '',
+    invalidStartTime: '2026-02-02 00:00:00',
+    invalidEndTime: '2026-02-03 23:59:59',
   })
 })
 

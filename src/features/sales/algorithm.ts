@@ -84,7 +84,9 @@ interface Slot {
   means?: (yuan: string) => string
 }
 const slot = (label: string, ratio: string, means: Slot['means'], schemes = [ADVANCED]): Slot => ({
-  ...{ label, means, schemes },
+  label,
+  means,
+  schemes,
   initial: ratio ? { ratio } : {},
 })
 const passes = (level: number, to: string) => (yuan: string) => `${level}级节点每收益100元，${to}得${yuan}元`

@@ -122,7 +122,10 @@ export const recordFields =
       kinds: isRole(role.business, role.system) ? allKinds : ownKinds,
     },
     {
-      ...{ type: 'choice', name: 'orderAllianceType', label: '平台', clears: true },
+      type: 'choice',
+      name: 'orderAllianceType',
+      label: '平台',
+      clears: true,
       // The system's managers know our own by its operator's name.
       options: platforms.map((row) =>
         isOwn(row) && isRole(role.system) ? { ...row, label: 'Zanbor' } : row,

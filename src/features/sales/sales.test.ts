@@ -24,8 +24,10 @@ const sent = (calls: SentCall[], path: string) =>
   calls.filter((call) => call.path === path).map(({ data }) => data)
 
 const SYSTEM = {
-  ...{ operateEntityNo: '-1', operateEntityType: '2' },
-  ...{ operatedEntityNo: '-1', operatedEntityType: '2' },
+  operateEntityNo: '-1',
+  operateEntityType: '2',
+  operatedEntityNo: '-1',
+  operatedEntityType: '2',
 }
 async function open(page: object, url: string) {
   useOperateEntityStore().setOperateEntityInfo(SYSTEM)
@@ -41,8 +43,13 @@ async function open(page: object, url: string) {
 
 const owner = { entityNo: '8', entityType: '8', entityName: '小集' }
 const node = {
-  ...{ number: '1', level: '0', entityInfo: owner, adminCustomerNo: '30', adminCustomerInviteCode: 'c30' },
-  ...{ incomeDistributionSchemeNo: '70', incomeDistributionSchemeDisplayName: '公共算法' },
+  number: '1',
+  level: '0',
+  entityInfo: owner,
+  adminCustomerNo: '30',
+  adminCustomerInviteCode: 'c30',
+  incomeDistributionSchemeNo: '70',
+  incomeDistributionSchemeDisplayName: '公共算法',
   parent: { number: '2', levelName: '区域' },
   salesConsultantConfigList: [
     { memberType: '2' },
@@ -75,7 +82,10 @@ it('saves a node with the algorithm that was chosen and changed for it', async (
   expect(topPage()!.query).toMatchObject({ nodeNumber: '1', entityNo: '8', entityType: '8' })
   await choose({ number: '71', name: '公共算法', changed })
   expect(await save()).toMatchObject({
-    ...{ number: '1', parentNo: '2', ownerEntityNo: '8', adminCustomerNo: '30' },
+    number: '1',
+    parentNo: '2',
+    ownerEntityNo: '8',
+    adminCustomerNo: '30',
     distributionSchemeInfo: { number: '71', ...changed },
     salesConsultantConfigList: [
       { memberType: '2', label: '应用主' },
@@ -115,7 +125,10 @@ it('suggests the first algorithm to a new node, and leaves a choice alone', asyn
   const page = mount(Algorithms)
   await flushPromises()
   expect(sent(calls, '/incomeDistributionScheme/list')[0]).toMatchObject({
-    ...{ entryType: '1', searchType: '8', searchContent: '-1', operatedEntityNo: '8' },
+    entryType: '1',
+    searchType: '8',
+    searchContent: '-1',
+    operatedEntityNo: '8',
   })
   const ticks = () => page.findAll('article').map((card) => card.attributes('aria-checked'))
   expect(ticks()).toEqual(['true', 'false', 'false'])
@@ -129,14 +142,17 @@ it('suggests the first algorithm to a new node, and leaves a choice alone', asyn
 it('keeps what an algorithm says, and writes out what it is worth', async () => {
   const path = '/incomeDistributionScheme/edit'
   const side = (incomeSide: number, schemeType: number, ...costConfigList: object[]) => ({
-    ...{ incomeSide, schemeType, costConfigList },
+    incomeSide,
+    schemeType,
+    costConfigList,
   })
   const stored = {
     costList: [
       { costType: 0, incomeSideList: [side(0, 1, { type: 11, configInfo: { ratio: '0.07' } })] },
       { costType: 6, incomeSideList: [side(1, 2)] },
     ],
-    ...{ unitMaxIncomeAmount: '5.00', entityInfo: owner },
+    unitMaxIncomeAmount: '5.00',
+    entityInfo: owner,
   }
   const calls = startTestApp({ '/incomeDistributionScheme/detail': { mdata: stored }, [path]: {} })
   const { wrapper } = await open(AlgorithmEditor, '/edit?number=70')
@@ -177,7 +193,8 @@ it('opens customers of the organisation as customers: they are no nodes', async 
   await tap(wrapper, '查看')
   await flushPromises()
   expect(topPage()).toMatchObject({
-    ...{ route: 'packageManager1/customer-manage/customer-detail', query: { number: '30' } },
+    route: 'packageManager1/customer-manage/customer-detail',
+    query: { number: '30' },
   })
 })
 
@@ -196,8 +213,13 @@ it('asks for the earnings of a customer, of the seller whom the page is about', 
 
 it('saves a plan with goods that were never on screen, until the end of its last day', async () => {
   const plan = {
-    ...{ number: '5', name: '春茶', entityInfo: owner, priority: '1', releaseTime: 0 },
-    ...{ startTime: '2026-03-01', endTime: '2026-05-01 00:00:00' },
+    number: '5',
+    name: '春茶',
+    entityInfo: owner,
+    priority: '1',
+    releaseTime: 0,
+    startTime: '2026-03-01',
+    endTime: '2026-05-01 00:00:00',
     serviceFeeRatioConfig: { 0: 0.07, 1: '0', 2: '0', 3: '0', 4: '0', 5: '0' },
     relations: { sellerProduct: ['99'], sellerProductCategory: ['2'] },
   }
@@ -213,8 +235,11 @@ it('saves a plan with goods that were never on screen, until the end of its last
   await flushPromises()
   expect(sent(calls, '/commissionPlan/edit')).toMatchObject([
     {
-      ...{ type: '3', executionType: '2', number: '5' },
-      ...{ startTime: '2026-03-01 00:00:00', endTime: '2026-05-01 23:59:59' },
+      type: '3',
+      executionType: '2',
+      number: '5',
+      startTime: '2026-03-01 00:00:00',
+      endTime: '2026-05-01 23:59:59',
       relations: [
         { relatedType: '1', relatedNo: '99' },
         { relatedType: '0', relatedNo: '2' },

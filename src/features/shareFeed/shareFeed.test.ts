@@ -96,7 +96,12 @@ it('shows and hides a channel, which stays as it was when that fails', async () 
   await toggle.trigger('click')
   await flushPromises()
   expect(sentTo('/publish/insertOrUpdateCategory')[1]).toMatchObject({
-    ...{ type: '2', number: '11', name: '茶', priority: '2', hiddenFlag: '0', superCategoryNo: '1' },
+    type: '2',
+    number: '11',
+    name: '茶',
+    priority: '2',
+    hiddenFlag: '0',
+    superCategoryNo: '1',
     ...asSeller,
   })
   expect(sentTo('/publish/getCategoryList')).toHaveLength(2)
@@ -117,8 +122,14 @@ it('keeps a channel with its owner and below its parent', async () => {
   await submit(page)
   expect(sentTo('/publish/insertOrUpdateCategory')).toEqual([
     expect.objectContaining({
-      ...{ type: '2', number: '2', name: '故事', hiddenFlag: '1', priority: '7', superCategoryNo: '1' },
-      ...{ ownerEntityType: '8', ownerEntityNo: '100' },
+      type: '2',
+      number: '2',
+      name: '故事',
+      hiddenFlag: '1',
+      priority: '7',
+      superCategoryNo: '1',
+      ownerEntityType: '8',
+      ownerEntityNo: '100',
     }),
   ])
 })
@@ -169,29 +180,43 @@ it('hands on for whom the list was opened, and deletes once that is confirmed', 
   expect(sentTo('/shareContent/deleteShareContent')).toMatchObject([{ number: '54', ...asSeller }])
   await tapped(page, '详情')
   expect(topPage()!.query).toEqual({
-    ...{ operateEntityType: '2', operateEntityNo: '-1', operatedEntityType: '2', operatedEntityNo: '-1' },
+    operateEntityType: '2',
+    operateEntityNo: '-1',
+    operatedEntityType: '2',
+    operatedEntityNo: '-1',
     number: '54',
   })
 })
 
 const goods = {
-  ...{ url: 'https://item/9', allianceType: 3, itemId: 'sign9', itemIdForShow: '9', title: '蓝莓' },
-  ...{ commonShowWords: '蓝莓\n', recommendationReason: '券后74元' },
-  ...{ smallImages: ['/1.png', '/2.png'], commentWordList: ['一', '二', '三'] },
+  url: 'https://item/9',
+  allianceType: 3,
+  itemId: 'sign9',
+  itemIdForShow: '9',
+  title: '蓝莓',
+  commonShowWords: '蓝莓\n',
+  recommendationReason: '券后74元',
+  smallImages: ['/1.png', '/2.png'],
+  commentWordList: ['一', '二', '三'],
 }
 const stored = {
   categoryList: [
     { categoryNumberStr: '1', childrenNumberStrList: ['12', '11'] },
     { categoryNumberStr: '99', childrenNumberStrList: ['991'] },
   ],
-  ...{ publishEntityNoStr: '56', type: 0, name: '蓝莓', remark: '', shareProductDto: goods },
-  ...{
-    showTextType: 1,
-    customText: '旧文案',
-    showMaterialType: 1,
-    customMaterialList: [{ imgUrl: '/old.png' }],
-  },
-  ...{ showMaterialQuantity: 3, commentTextHiddenFlag: 0, customCommentText: '', expectPublishTimeStr: '' },
+  publishEntityNoStr: '56',
+  type: 0,
+  name: '蓝莓',
+  remark: '',
+  shareProductDto: goods,
+  showTextType: 1,
+  customText: '旧文案',
+  showMaterialType: 1,
+  customMaterialList: [{ imgUrl: '/old.png' }],
+  showMaterialQuantity: 3,
+  commentTextHiddenFlag: 0,
+  customCommentText: '',
+  expectPublishTimeStr: '',
 }
 const save = '/shareContent/insertOrUpdateShareContent'
 const pictures = (sent: Record<string, unknown> | undefined) =>
@@ -208,9 +233,17 @@ it('saves an existing content as it is shown, and nothing before it has come', a
   await submit(page)
   const [sent] = sentTo(save)
   expect(sent).toMatchObject({
-    ...{ executionType: '2', number: '54', categoryListStr: '12,11', publishEntityNo: '56' },
-    ...{ itemAllianceType: '3', itemId: 'sign9', itemIdForShow: '9', itemOriginalUrl: 'https://item/9' },
-    ...{ showTextType: '1', customText: '蓝莓\n券后74元', showMaterialQuantity: '3' },
+    executionType: '2',
+    number: '54',
+    categoryListStr: '12,11',
+    publishEntityNo: '56',
+    itemAllianceType: '3',
+    itemId: 'sign9',
+    itemIdForShow: '9',
+    itemOriginalUrl: 'https://item/9',
+    showTextType: '1',
+    customText: '蓝莓\n券后74元',
+    showMaterialQuantity: '3',
   })
   expect(pictures(sent)).toEqual([
     { imgUrl: '/1.png', useVideoFlag: 0, videoUrl: '' },

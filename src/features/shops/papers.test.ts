@@ -11,20 +11,26 @@ beforeEach(() => void vi.clearAllMocks())
 
 const SAVE = '/sellerShop/v2/createOrUpdate'
 const organization = {
-  ...{ name: '山外文化', uniformCreditCode: '9133', realName: '林小满', idNumber: '11010519491231002x' },
-  ...{ businessLicenseImgNo: '1', businessLicenseImgUrl: '/1.png' },
-  ...{
-    portraitImgNo: '2',
-    portraitImgUrl: '/2.png',
-    nationalEmblemImgNo: '3',
-    nationalEmblemImgUrl: '/3.png',
-  },
+  name: '山外文化',
+  uniformCreditCode: '9133',
+  realName: '林小满',
+  idNumber: '11010519491231002x',
+  businessLicenseImgNo: '1',
+  businessLicenseImgUrl: '/1.png',
+  portraitImgNo: '2',
+  portraitImgUrl: '/2.png',
+  nationalEmblemImgNo: '3',
+  nationalEmblemImgUrl: '/3.png',
   auditNo: '77',
 }
 const store = {
-  ...{ name: '老店', mobilePhone: '0571-86816000', address: '满觉陇路16号' },
-  ...{ imgNoList: ['1', '2', '3'], imgUrlList: ['/1.png', '/2.png', '/3.png'] },
-  ...{ certificateNo: '4', certificateUrl: '/4.png' },
+  name: '老店',
+  mobilePhone: '0571-86816000',
+  address: '满觉陇路16号',
+  imgNoList: ['1', '2', '3'],
+  imgUrlList: ['/1.png', '/2.png', '/3.png'],
+  certificateNo: '4',
+  certificateUrl: '/4.png',
 }
 
 /** A shop's editor, with one of its forms on top. */

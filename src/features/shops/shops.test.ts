@@ -47,8 +47,13 @@ it('sends a shop back as it was loaded, with its identity papers, which the brow
   await flushPromises()
   const { supportedRights, settledMethod, settledConfig } = detail.basicInfo
   expect(sent(calls, SAVE)[0]!.data).toMatchObject({
-    ...{ number: '6', name: '小集', logo: '/logo.png', ownerEntityNo: '8' },
-    ...{ supportedRights, settledMethod, settledConfig },
+    number: '6',
+    name: '小集',
+    logo: '/logo.png',
+    ownerEntityNo: '8',
+    supportedRights,
+    settledMethod,
+    settledConfig,
     ...papers,
   })
 })

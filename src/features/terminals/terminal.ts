@@ -29,11 +29,21 @@ export interface Terminal {
 }
 
 export const emptyTerminal = (): Terminal => ({
-  ...{ name: '', type: '', entityInfo: {} },
-  ...{ appNativePackageName: '', pageLocationHost: '', miniProgramAppId: '' },
-  ...{ payConfigSource: '', allowPayWhenDifferentApp: '0', redirectFlag: '0' },
-  ...{ redirectVersionRegex: '', redirectDeviceBrandRegex: '', redirectDistributionChannelRegex: '' },
-  ...{ redirectAppNo: '', publicTerminalForBusiness: '0', publicTerminalForSystem: '0' },
+  name: '',
+  type: '',
+  entityInfo: {},
+  appNativePackageName: '',
+  pageLocationHost: '',
+  miniProgramAppId: '',
+  payConfigSource: '',
+  allowPayWhenDifferentApp: '0',
+  redirectFlag: '0',
+  redirectVersionRegex: '',
+  redirectDeviceBrandRegex: '',
+  redirectDistributionChannelRegex: '',
+  redirectAppNo: '',
+  publicTerminalForBusiness: '0',
+  publicTerminalForSystem: '0',
   enableSwitchAppByQueryParam: '1',
 })
 

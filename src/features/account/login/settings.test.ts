@@ -47,8 +47,13 @@ it('always leaves a way to log in, and says which ones end', async () => {
       bindMobilePhoneConfigType: '0',
       bindInviteCodeConfigType: '2',
       bindDataConfigList: [{ necessity: '0', more: 'kept' }, { necessity: '2' }],
-      ...{ operateEntityType: '8', operateEntityNo: '7', ownerEntityType: '8', ownerEntityNo: '7' },
-      ...{ number: '1', executionType: '2', switchUserScope: '0' },
+      operateEntityType: '8',
+      operateEntityNo: '7',
+      ownerEntityType: '8',
+      ownerEntityNo: '7',
+      number: '1',
+      executionType: '2',
+      switchUserScope: '0',
     }),
   ])
   expect(vi.mocked($toast.ask).mock.lastCall?.[0]).toContain('微信授权登录')

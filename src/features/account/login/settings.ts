@@ -63,7 +63,10 @@ export function sentConfig(config: LoginConfig): object {
     config
   const standard = config.supportPlatformConfig.find(({ defaultFlag }) => isOn(defaultFlag))
   return {
-    ...{ number, bindMobilePhoneConfigType, bindInviteCodeConfigType, bindDataConfigList },
+    number,
+    bindMobilePhoneConfigType,
+    bindInviteCodeConfigType,
+    bindDataConfigList,
     supportPlatformConfig: {
       supportPlatformTypes: offeredMethods(config).map(Number),
       defaultPlatformType: String(standard?.code ?? ''),

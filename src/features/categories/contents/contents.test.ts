@@ -82,7 +82,10 @@ const own = (relatedType: string, relatedNo: string) => ({
   relatedNo,
 })
 const outside = (allianceType: string, relatedNo: string) => ({
-  ...{ type: '0', allianceType, relatedType: '3', relatedNo },
+  type: '0',
+  allianceType,
+  relatedType: '3',
+  relatedNo,
 })
 
 it('saves a category as it came, once', async () => {

@@ -224,10 +224,19 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   await choose({ detailSite: '茶室', address: '杭州市茶室', longitude: 120, latitude: 30, townNo: '1' })
   await submit()
   expect(sent('save')[0]).toMatchObject({
-    ...{ labelNoList: ['1', '2', '3', '4'], startTime: '2026-12-31 23:00:00', duration: 1 },
-    ...{ expirationTime: '2027-01-01 00:00:00', unitPrice: '200', phone: '13800000000', inviteNumber: '2' },
-    ...{ address: '杭州市茶室', detailSite: '茶室', longitude: 120, latitude: 30 },
-    ...{ rushOrder: 0, explosiveOrder: 0 },
+    labelNoList: ['1', '2', '3', '4'],
+    startTime: '2026-12-31 23:00:00',
+    duration: 1,
+    expirationTime: '2027-01-01 00:00:00',
+    unitPrice: '200',
+    phone: '13800000000',
+    inviteNumber: '2',
+    address: '杭州市茶室',
+    detailSite: '茶室',
+    longitude: 120,
+    latitude: 30,
+    rushOrder: 0,
+    explosiveOrder: 0,
   })
   expect(wrapper.findAll('button').some((one) => one.text() === '去实名认证' && isShown(one))).toBe(true)
   expect(topPage()).toMatchObject({ route: `${ROUTE}/invitation`.slice(1) })

@@ -21,7 +21,9 @@ function drawn(invitation: SharedInvitation, link: string): Poster {
     art([0, 400, 375, 120], 'newUI/poster'),
     ...heading(appLogoUrl, name, line),
     text(15, (_, widthOf) => (widthOf(labels) > 345 ? 281 : 309), 345, 20, labels.text, {
-      ...{ weight: 600, lines: 2, lineHeight: 28 },
+      weight: 600,
+      lines: 2,
+      lineHeight: 28,
     }),
     text(15, 341, 240, 12, invitedTime),
     // Where exactly is no business of whoever comes across the poster.

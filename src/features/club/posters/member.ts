@@ -39,18 +39,18 @@ function drawn(member: SharedMember, link: string): Poster {
     text(15, 412, 245, 18, nickName, { weight: 600 }),
     text(15, ({ y, height }) => y + height + 5, 245, 13, sharePhrase, { lines: 2 }),
     {
-      ...{
-        type: 'rectangle',
-        x: 15,
-        y: ({ y, height }) => y + height + 8,
-        width: 120,
-        height: 20,
-        radius: 3,
-      },
+      type: 'rectangle',
+      x: 15,
+      y: ({ y, height }) => y + height + 8,
+      width: 120,
+      height: 20,
+      radius: 3,
       fill: { from: [15, 0], to: [135, 0], colors: ['#686868', '#545444'] },
     },
     text(20, ({ y }) => y + 2.5, 110, 12, tipsSmallTxt || '邀请制俱乐部', {
-      ...{ color: '#fde57e', align: 'center', leastSize: 9 },
+      color: '#fde57e',
+      align: 'center',
+      leastSize: 9,
     }),
     ...code(416, link),
   )

@@ -15,7 +15,12 @@ export const artOf = (name: string): string => `${settings.imageHost}/resources/
 type At = [x: number, y: number, width: number, height: number]
 
 export const picture = ([x, y, width, height]: At, source: string): Picture => ({
-  ...{ type: 'picture', x, y, width, height, source },
+  type: 'picture',
+  x,
+  y,
+  width,
+  height,
+  source,
 })
 
 /** The poster can do without it. */
@@ -32,7 +37,11 @@ export const text = (
 ): Text => ({ type: 'text', x, y, width, size, text: words, color: '#fff', lines: 1, ...style })
 
 export const shade = ([x, y, width, height]: At, from: string, to: string): PosterElement => ({
-  ...{ type: 'rectangle', x, y, width, height },
+  type: 'rectangle',
+  x,
+  y,
+  width,
+  height,
   fill: { from: [0, y], to: [0, y + height], colors: [from, to] },
 })
 

@@ -72,7 +72,9 @@ it.each([
   expect(skip).toHaveBeenLastCalledWith(album.configTargetList[0], {
     shareInfo: expect.objectContaining({
       ...item,
-      ...{ savePhoto: expect.stringContaining('blob:'), writing: codeOf(), shareUrl: codeOf() },
+      savePhoto: expect.stringContaining('blob:'),
+      writing: codeOf(),
+      shareUrl: codeOf(),
     }),
   })
   expect(drawPoster).toHaveBeenCalledOnce()

@@ -87,8 +87,13 @@ it('counts a like once, however often it is tapped, and only if the server took 
   await flushPromises()
   expect(sent('/interactiveRecord/interaction')).toEqual([
     {
-      ...{ operateEntityType: 7, operateEntityNo: 'me', ownerEntityType: 8, ownerEntityNo: '7' },
-      ...{ type: 1, relatedType: 0, relatedNo: '1' },
+      operateEntityType: 7,
+      operateEntityNo: 'me',
+      ownerEntityType: 8,
+      ownerEntityNo: '7',
+      type: 1,
+      relatedType: 0,
+      relatedNo: '1',
     },
   ])
   expect([heart.text(), heart.attributes('aria-pressed')]).toEqual(['2', 'true'])

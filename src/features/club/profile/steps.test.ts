@@ -15,9 +15,16 @@ import { standOn, startTestApp } from '@/testing'
 
 const photo = (index: number) => ({ imgNo: `p${index}`, imgUrl: `/${index}.jpg` })
 const told = {
-  ...{ nickName: '小满', birthday: '1996-05-21', douyinId: 'lin', height: 176, weight: '65.5' },
-  ...{ provinceInfo: { number: '33', name: '浙江省' }, labelNoList: ['2', 9, 1] },
-  ...{ photographList: [1, 2, 3, 4].map(photo), videoNo: 'v', videoUrl: '/v.mp4' },
+  nickName: '小满',
+  birthday: '1996-05-21',
+  douyinId: 'lin',
+  height: 176,
+  weight: '65.5',
+  provinceInfo: { number: '33', name: '浙江省' },
+  labelNoList: ['2', 9, 1],
+  photographList: [1, 2, 3, 4].map(photo),
+  videoNo: 'v',
+  videoUrl: '/v.mp4',
 }
 
 /** Sends the page's form, and gives what the server has got by it. */

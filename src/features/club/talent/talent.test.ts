@@ -32,8 +32,11 @@ const schemes = [
   { number: '2', name: '平时', cyclePeriodList: [week] },
 ]
 const terms = (labelNo: string) => ({
-  ...{ labelNo, duration: 4, unitPrice: 200 },
-  ...{ servicePeriodNo: '1', servicePeriodName: '旧名' },
+  labelNo,
+  duration: 4,
+  unitPrice: 200,
+  servicePeriodNo: '1',
+  servicePeriodName: '旧名',
 })
 const replies = {
   '/getLoginStatus': { mdata: { loginStatus: 1 } },
@@ -86,7 +89,9 @@ it('saves the terms as they were typed and chosen, and those of labels that are 
   expect(sent('/abilityLabel/save')).toMatchObject([
     {
       ...own,
-      ...{ serviceStatus: 2, cityNo: '33', provinceNo: '' },
+      serviceStatus: 2,
+      cityNo: '33',
+      provinceNo: '',
       labelParamList: [
         { labelNo: '1', duration: 15, unitPrice: 150, servicePeriodNo: '1', servicePeriodName: '新名' },
         { labelNo: '3', duration: 3, unitPrice: 200, servicePeriodNo: '2', servicePeriodName: '平时' },
@@ -163,7 +168,8 @@ it('adds the same times to each chosen day, in the order of the week', async () 
   const [saved] = sent('/servicePeriod/save')
   expect(saved).toMatchObject({
     ...own,
-    ...{ number: '1', name: '周末' },
+    number: '1',
+    name: '周末',
     cyclePeriodList: [week, week, { cycleType: 1, timeList }, { cycleType: 3, timeList }],
     fixedDateList: [{ fixedDate: '2027-01-02', timeList }],
   })
@@ -279,8 +285,12 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
   await flushPromises()
   expect(sent('/abilityLabel/placeOrder')).toMatchObject([
     {
-      ...{ startTime: '2027-01-02 09:30:00', duration: 4, quantity: 4 },
-      ...{ mobilePhone: '138', labelNo: '1', customerNo: '55' },
+      startTime: '2027-01-02 09:30:00',
+      duration: 4,
+      quantity: 4,
+      mobilePhone: '138',
+      labelNo: '1',
+      customerNo: '55',
     },
   ])
   expect(stored('sceneType')).toBe(1)

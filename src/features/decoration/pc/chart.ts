@@ -101,7 +101,10 @@ const source = { dataSourceType: '', dataDefine: '', refreshInterval: '' }
 const roles = { table: 1, axis: 2, value: 3, valueName: 4, icon: 5, text: 6, unit: 7 }
 
 const column = (own: Partial<DataColumn> = {}): DataColumn => ({
-  ...{ sourceType: '', param: '', displayType: '', FileList: [] },
+  sourceType: '',
+  param: '',
+  displayType: '',
+  FileList: [],
   ...own,
 })
 const value = (name: string, sequence: number) => column({ name, type: roles.value, sequence })
@@ -212,7 +215,9 @@ const saveColumn = (own: DataColumn): DataColumn => {
 }
 const saveTableColumn = (own: DataColumn, sequence: number): DataColumn => ({
   ...saveColumn(own),
-  ...{ name: tableColumnName(sequence), type: roles.table, sequence },
+  name: tableColumnName(sequence),
+  type: roles.table,
+  sequence,
 })
 const saveSeriesColumn = (own: DataColumn, index: number): DataColumn => ({
   ...saveColumn(own),

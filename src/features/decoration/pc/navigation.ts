@@ -44,7 +44,10 @@ export interface NavigationBlock extends AppPageBlock {
 export const positions = { 0: '靠左', 1: '居中', 2: '靠右' }
 
 const entry = (name: string): MenuEntry => ({
-  ...{ name, logo: '', logoMaterialUrl: '', logoMaterialFileNo: '' },
+  name,
+  logo: '',
+  logoMaterialUrl: '',
+  logoMaterialFileNo: '',
   target: null,
   children: [],
 })
@@ -58,8 +61,12 @@ export const newSideEntry = (index: number): MenuEntry => ({
 
 /** What a new block of these types has, beside what all blocks have. */
 export const newTopNavigation = () => ({
-  ...{ leftLogoMaterialFileList: [], leftLogoMaterialFileNoList: [], topNavPosition: '' },
-  ...{ topNavMenuList: [], topNavMenuCentralList: [], topNavMenuRightList: [] },
+  leftLogoMaterialFileList: [],
+  leftLogoMaterialFileNoList: [],
+  topNavPosition: '',
+  topNavMenuList: [],
+  topNavMenuCentralList: [],
+  topNavMenuRightList: [],
 })
 export const newSideNavigation = () => ({ leftLogoMaterialFileList: [], leftNavMenuList: [] })
 

@@ -94,14 +94,13 @@ it('opens an account of whoever owns it, and one without an owner too', async ()
   await wrapper.get('article').trigger('click')
   await flushPromises()
   expect(topPage()!.query).toMatchObject({
-    ...{
-      entityType: '12',
-      operatedEntityType: '12',
-      businessEntityNo: '5',
-      entityNo: '5',
-      sellerShopNo: '5',
-    },
-    ...{ baseType: '1', sellerEntityNo: '81' },
+    entityType: '12',
+    operatedEntityType: '12',
+    businessEntityNo: '5',
+    entityNo: '5',
+    sellerShopNo: '5',
+    baseType: '1',
+    sellerEntityNo: '81',
   })
 })
 

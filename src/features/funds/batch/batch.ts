@@ -70,7 +70,9 @@ export const reasonChecks = (rows: Reviewed[], labels: ReasonLabels): Checks => 
 
 export const changeOf = ({ status, remark, reason, originalStatus }: Reviewed) => ({
   changedStatus: status,
-  ...{ remark, reason, originalStatus },
+  remark,
+  reason,
+  originalStatus,
 })
 
 /** How many orders were changed, failed, or were left out. */

@@ -79,8 +79,13 @@ it.each([
 
 it('saves what was entered for the chosen kind, and keeps the rest while the page is open', async () => {
   const stored = {
-    ...{ baseAccountChannelType: 1, accountChannelType: 3, paymentType: 1 },
-    ...{ qrCode: '/old.png', personName: '林小满', accountNo: '138', remark: '旧' },
+    baseAccountChannelType: 1,
+    accountChannelType: 3,
+    paymentType: 1,
+    qrCode: '/old.png',
+    personName: '林小满',
+    accountNo: '138',
+    remark: '旧',
   }
   const page = await open(AccountForm, 'executionType=2&number=7', account(stored))
   await tap(page, '支付宝')
@@ -148,8 +153,11 @@ it('searches no channel of another institution, and nothing by an empty text', a
   for (const name of ['支付宝', '银行', '商家', '确认']) await tap(page, name)
   await flushPromises()
   expect(sent(LIST).at(-1)).toMatchObject({
-    ...{ searchType: '', searchContent: '', entityType: '3' },
-    ...{ baseAccountChannelType: '0', accountChannelType: '' },
+    searchType: '',
+    searchContent: '',
+    entityType: '3',
+    baseAccountChannelType: '0',
+    accountChannelType: '',
   })
 })
 
@@ -168,8 +176,13 @@ it.each([
 
 const MANAGE = '/collectionScheme/manage'
 const detail = {
-  ...{ number: '5', title: '商城', defaultFlag: 0, showEntityInfoDto: seller },
-  ...{ relatedTerminalNo: '3', relatedTerminalName: '官网', relatedTerminalType: 2 },
+  number: '5',
+  title: '商城',
+  defaultFlag: 0,
+  showEntityInfoDto: seller,
+  relatedTerminalNo: '3',
+  relatedTerminalName: '官网',
+  relatedTerminalType: 2,
   detailList: [
     { type: 1, accountNo: '71', accountInfo: '支付宝71' },
     { type: 6, accountNo: '76', accountInfo: '银行76' },
@@ -209,8 +222,13 @@ it('sends an emptied method as empty, and leaves out what never had an account',
   await save(page)
   const [query] = sent(MANAGE)
   expect(query).toMatchObject({
-    ...{ schemeNo: '5', executionType: '2', deleteFlag: '0', belongEntityNo: '80', relatedTerminalNo: '3' },
-    ...{ alipayOnlineNo: '', bankTransferNo: '76' },
+    schemeNo: '5',
+    executionType: '2',
+    deleteFlag: '0',
+    belongEntityNo: '80',
+    relatedTerminalNo: '3',
+    alipayOnlineNo: '',
+    bankTransferNo: '76',
   })
   expect(query).not.toHaveProperty('wechatOnlineNo')
 })

@@ -27,5 +27,9 @@ export const ownerFields = ({
   entityName,
   selfSetNickName,
 }: NamedEntity) => ({
-  ...{ entityType, entityNo, inviteCode, entityName, selfSetNickName },
+  entityType,
+  entityNo,
+  inviteCode,
+  entityName,
+  selfSetNickName,
 })

@@ -46,8 +46,11 @@ const search: FilterField<Values> = {
   ],
 }
 const created: FilterField<Values> = {
-  ...{ type: 'range', label: '申请时间', format },
-  ...{ name: 'startCreateTime', endName: 'endCreateTime' },
+  type: 'range',
+  label: '申请时间',
+  format,
+  name: 'startCreateTime',
+  endName: 'endCreateTime',
 }
 
 /** Recharges can't be found by the time of their execution. */
@@ -77,7 +80,10 @@ export function useOrderFields(): (values: Values) => FilterField<Values>[] {
     }
     if (!isSystem) return fields
     fields.push({
-      ...{ type: 'choice', name: 'type', label: '订单类型', options: types },
+      type: 'choice',
+      name: 'type',
+      label: '订单类型',
+      options: types,
       changed(values) {
         values.status = ''
         if (!hasFinishRange(values.type)) values.startFinishTime = values.endFinishTime = ''
@@ -88,7 +94,9 @@ export function useOrderFields(): (values: Values) => FilterField<Values>[] {
     return [
       ...fields,
       {
-        ...{ type: 'choice', name: 'entityType', label: '主体类型' },
+        type: 'choice',
+        name: 'entityType',
+        label: '主体类型',
         options: [everything, ...optionsOf(orderPartyTypeInfo)],
       },
       { type: 'select', name: 'businessEntityNo', label: '归属业务方', options: businesses.value },

@@ -183,8 +183,13 @@ it.each([
   [{}, undefined, {}],
 ])('leads from a record to the order that caused it', async (order, route, query) => {
   const accountBalanceRecordDto = {
-    ...{ number: '71', relatedOrderNo: '90', entityNo: '4', entityType: 7, entityInviteCode: '826601' },
-    ...{ accountBalanceType: 0, ...order },
+    number: '71',
+    relatedOrderNo: '90',
+    entityNo: '4',
+    entityType: 7,
+    entityInviteCode: '826601',
+    accountBalanceType: 0,
+    ...order,
   }
   const { page } = await open(RecordPage, 'record?recordNo=71', {
     replies: { '/payment/getRecordDetail': { mdata: { accountBalanceRecordDto } } },

@@ -78,8 +78,13 @@ it.each([
   expect(question.includes('当前金额超出当前账户余额')).toBe(warns)
   expect(sent(TRANSFER)).toMatchObject([
     {
-      ...{ operateEntityType: '2', payAccountNo: '7', collectEntityType: '0', collectEntityNo: '4' },
-      ...{ collectAccountType: '0', amount, remark: '' },
+      operateEntityType: '2',
+      payAccountNo: '7',
+      collectEntityType: '0',
+      collectEntityNo: '4',
+      collectAccountType: '0',
+      amount,
+      remark: '',
     },
   ])
 })
@@ -207,8 +212,14 @@ it('recharges the customer that is shown, and forgets their account with them', 
   expect(ask.mock.lastCall![0]).toContain('账户编号：account of e2@e80\n充值金额：12.34')
   expect(sent(RECHARGE)).toMatchObject([
     {
-      ...{ operatedEntityType: '7', operatedEntityNo: 'e2@e80', balanceTypeCode: '7', amountStr: '12.34' },
-      ...{ operateEntityNo: '-1', externalOrderId: '', payChannelType: '', remark: '' },
+      operatedEntityType: '7',
+      operatedEntityNo: 'e2@e80',
+      balanceTypeCode: '7',
+      amountStr: '12.34',
+      operateEntityNo: '-1',
+      externalOrderId: '',
+      payChannelType: '',
+      remark: '',
     },
   ])
 })

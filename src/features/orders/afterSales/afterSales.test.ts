@@ -257,8 +257,14 @@ it('a refund is confirmed with whom to pay, who is asked for anew only for anoth
   await submit(wrapper)
   expect(sent('/afterSalesOrder/audit')).toMatchObject([
     {
-      ...{ operation: 1, number: '9', sellerEntityNo: '3', version: 7, refundOfPlatformAdvancePayment: '1' },
-      ...{ refundWay: '0', collectAccountName: '林小满', collectAccountPhone: '13800000000' },
+      operation: 1,
+      number: '9',
+      sellerEntityNo: '3',
+      version: 7,
+      refundOfPlatformAdvancePayment: '1',
+      refundWay: '0',
+      collectAccountName: '林小满',
+      collectAccountPhone: '13800000000',
     },
   ])
 })

@@ -104,8 +104,11 @@ it('lets the seller correct the address that the buyer gave', async () => {
   await card.trigger('click')
   await flushPromises()
   expect(topPage()?.kept.address).toMatchObject({
-    ...{ contactName: '林小满', contactPhone: '138' },
-    ...{ provinceName: '浙江省', provinceId: '33', areaId: '3301' },
+    contactName: '林小满',
+    contactPhone: '138',
+    provinceName: '浙江省',
+    provinceId: '33',
+    areaId: '3301',
   })
 })
 

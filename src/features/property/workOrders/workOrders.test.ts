@@ -124,7 +124,11 @@ it('takes an order now, or at the time that was set', async () => {
 /* ---- raising one ---- */
 
 const setting = (fieldKey: string, sort: number | string, more = {}) => ({
-  ...{ fieldKey, fieldShowName: fieldKey, sort, required: 0, ...more },
+  fieldKey,
+  fieldShowName: fieldKey,
+  sort,
+  required: 0,
+  ...more,
 })
 const settings = [
   setting('demandAnnex', '10'),
@@ -163,7 +167,8 @@ it('raises an order with what its category asks for', async () => {
   page.getComponent(ZnbWheel).vm.$emit('confirm', '22')
   await flushPromises()
   expect(sentTo(`${ROOT}/defaultCategoryNo`)[0]).toMatchObject({
-    ...{ queryOwnerEntityNo: '22', queryOwnerEntityType: '12' },
+    queryOwnerEntityNo: '22',
+    queryOwnerEntityType: '12',
   })
   expect(sentTo(`${ROOT}/categoryTree`)[1]).toMatchObject({ categoryNo: 'usual' })
   expect($toast).toHaveBeenCalledWith('使用默认类目')
@@ -205,8 +210,15 @@ it('raises an order with what its category asks for', async () => {
   await submit()
   const empty = { imageNoList: [], videoNoList: [], fileNoList: [] }
   expect(sentTo(`${ROOT}/save`)[0]).toMatchObject({
-    ...{ entityNo: '22', entityType: '12', categoryNo: 'b', description: '灯不亮', workType: 0, viewType: 1 },
-    ...{ demandImageNoList: [], demandVideoNoList: [], demandFileNoList: [] },
+    entityNo: '22',
+    entityType: '12',
+    categoryNo: 'b',
+    description: '灯不亮',
+    workType: 0,
+    viewType: 1,
+    demandImageNoList: [],
+    demandVideoNoList: [],
+    demandFileNoList: [],
     demandAnnex: { ...empty, imageNoList: ['photo'], fileNoList: ['no-first'] },
     executeAnnex: { ...empty, fileNoList: ['no-second'] },
     acceptAnnex: empty,
@@ -237,8 +249,15 @@ it('raises an order for the chosen estate, whose categories can be asked for aga
 
 it('tells an order as its category lays it out', async () => {
   const order = {
-    ...{ number: '1', description: '灯不亮', entityInfo: garden, workType: 5, executeStatus: 0 },
-    ...{ acceptStatus: 4, plannedDuration: 2, actualDuration: 0, executorCustomerNo: '7' },
+    number: '1',
+    description: '灯不亮',
+    entityInfo: garden,
+    workType: 5,
+    executeStatus: 0,
+    acceptStatus: 4,
+    plannedDuration: 2,
+    actualDuration: 0,
+    executorCustomerNo: '7',
     demandAnnex: { fileInfo: [{ name: '清单.pdf', url: '/list.pdf' }] },
   }
   await open(
@@ -295,8 +314,12 @@ it.each([
   await submit()
   const sent = sentTo(`${ROOT}/${track}`)[0]
   expect(sent).toMatchObject({
-    ...{ ...acting, number: '1', viewType: '3' },
-    ...{ [`${track}Status`]: code, [`${track}Remark`]: '', [`${track}ImageNoList`]: ['photo'] },
+    ...acting,
+    number: '1',
+    viewType: '3',
+    [`${track}Status`]: code,
+    [`${track}Remark`]: '',
+    [`${track}ImageNoList`]: ['photo'],
   })
   expect(sent).not.toHaveProperty(`${track}FileNoList`)
 })
@@ -347,8 +370,13 @@ it('hands an order to members of the organisation, however many it has', async (
   await tap(page, '工程部')
   await flushPromises()
   expect(sentTo('/organization/member/list')[0]).toMatchObject({
-    ...{ ownerEntityNo: '21', ownerEntityType: '11', memberType: '1', includeSub: 'false' },
-    ...{ belongOrganizationMemberNo: 'u', pageNo: '1', pageSize: '10' },
+    ownerEntityNo: '21',
+    ownerEntityType: '11',
+    memberType: '1',
+    includeSub: 'false',
+    belongOrganizationMemberNo: 'u',
+    pageNo: '1',
+    pageSize: '10',
   })
   await tap(page, '点击加载更多')
   await flushPromises()
@@ -362,8 +390,13 @@ it('hands an order to members of the organisation, however many it has', async (
   await page.get('[aria-label=计划工量]').setValue('3')
   await submit()
   expect(sentTo(`${ROOT}/allocate`)[0]).toMatchObject({
-    ...{ number: '1', executorCustomerNo: '11', executorCustomerName: '成员11' },
-    ...{ acceptorCustomerNo: '', acceptorCustomerName: '', plannedDuration: '3', distributionRemark: '' },
+    number: '1',
+    executorCustomerNo: '11',
+    executorCustomerName: '成员11',
+    acceptorCustomerNo: '',
+    acceptorCustomerName: '',
+    plannedDuration: '3',
+    distributionRemark: '',
   })
 })
 

@@ -26,20 +26,45 @@ export interface CodeDetail {
 }
 
 const ownerOf = ({ entityType, entityNo, inviteCode, entityNickname }: CodeOwner): CodeOwner => ({
-  ...{ entityType, entityNo, inviteCode, entityNickname },
+  entityType,
+  entityNo,
+  inviteCode,
+  entityNickname,
 })
 
 /** A text page, unless said otherwise. */
 const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Configuration => ({
-  ...{ conditionType, createType: 1, targetType: '8', safetyVerificationFlag: '1' },
-  ...{ pageTitle: '', pageTextContent: '', pageTextContentOther: '', buttonText: '', showImgUrl: '' },
-  ...{ webLink: '', needConfirm: false, qrCodeContent: '', accountList: [], qrCodeActionDtoList: [] },
-  ...{ sellerProductNo: '', sellerProductImgUrl: '', sellerProductTitle: '', sellerProductAmount: '' },
-  ...{ sellerProductSkuCommentList: [], terminalType: '' },
-  ...{ transferMode: '0', transferMiniProgramNo: '', transferArticleNo: '', transferArticleName: '' },
-  ...{ androidDownloadType: '0', iosDownloadType: '0', configType: '0' },
-  ...{ preventDuplicateAdd: '0', showInTurn: '0' },
-  ...{ ...deed, ...waysOf(conditionType) },
+  conditionType,
+  createType: 1,
+  targetType: '8',
+  safetyVerificationFlag: '1',
+  pageTitle: '',
+  pageTextContent: '',
+  pageTextContentOther: '',
+  buttonText: '',
+  showImgUrl: '',
+  webLink: '',
+  needConfirm: false,
+  qrCodeContent: '',
+  accountList: [],
+  qrCodeActionDtoList: [],
+  sellerProductNo: '',
+  sellerProductImgUrl: '',
+  sellerProductTitle: '',
+  sellerProductAmount: '',
+  sellerProductSkuCommentList: [],
+  terminalType: '',
+  transferMode: '0',
+  transferMiniProgramNo: '',
+  transferArticleNo: '',
+  transferArticleName: '',
+  androidDownloadType: '0',
+  iosDownloadType: '0',
+  configType: '0',
+  preventDuplicateAdd: '0',
+  showInTurn: '0',
+  ...deed,
+  ...waysOf(conditionType),
 })
 
 const numbers = places.map(({ value }) => value).sort()
@@ -49,7 +74,9 @@ export function newDraft(type: string, owner: CodeOwner, text = ''): CodeDraft {
   const isLink = isWebAddress(text)
   const deed = isLink ? { targetType: '2', webLink: text } : { pageTextContent: text }
   return {
-    ...{ type, remark: '', owner: ownerOf(owner) },
+    type,
+    remark: '',
+    owner: ownerOf(owner),
     configurations: numbers.map((place) => newConfiguration(place, deed)),
     contentDto: { ...emptyContent(isLink ? '3' : '0'), text },
   }
@@ -66,7 +93,8 @@ export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDr
   const [first] = ldata
   const info = infoOf(type, { mdata, ldata })
   return {
-    ...{ type, remark: info.remark ?? '' },
+    type,
+    remark: info.remark ?? '',
     owner: ownerOf({ ...info, inviteCode: info.entityInviteCode ?? info.inviteCode }),
     configurations: numbers.map((place) => {
       const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
@@ -87,7 +115,8 @@ export function bodyOf(draft: CodeDraft): object {
     ...info,
     ...(bound && { createType: 2, qrCodeUrl: bound.qrCodeUrl }),
     configurationList: configurations.map((configuration) => ({
-      ...{ ...configuration, ...info },
+      ...configuration,
+      ...info,
       qrCodeActionDtoList: configuration.targetType === '6' ? configuration.qrCodeActionDtoList : [],
     })),
   }

@@ -244,8 +244,14 @@ it('saves a sub-code with the attributes that it has by now', async () => {
   await save()
   expect(sent('/qrCode/insertOrUpdateChildQRCode')).toMatchObject([
     {
-      ...{ number: '7', qrCodeNo: '7', remark: '二号桌', attributeList },
-      ...{ executionType: 2, createType: '1', visitType: '3', entityType: 3 },
+      number: '7',
+      qrCodeNo: '7',
+      remark: '二号桌',
+      attributeList,
+      executionType: 2,
+      createType: '1',
+      visitType: '3',
+      entityType: 3,
     },
   ])
 })

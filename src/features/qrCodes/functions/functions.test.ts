@@ -50,7 +50,9 @@ it('keeps WeChat IDs while groups are chosen, and the link', () => {
 const goods = (number: string, title: string) => ({ number, title, price: '88', attributeList: ['红'] })
 const stepOf = (actionNo: number, more: Partial<Step>): Step => ({
   ...newStep('15', '0'),
-  ...{ sellerProductNo: '1', shopClientNo: '5', shopClientName: '网页 ' },
+  sellerProductNo: '1',
+  shopClientNo: '5',
+  shopClientName: '网页 ',
   ...more,
   actionNo,
 })
@@ -95,9 +97,14 @@ it('gives chosen goods to the step that asked, wherever it goes then', async () 
   expect(await confirm()).toEqual([
     stepOf(13, {}),
     stepOf(12, {
-      ...{ sellerProductNo: '2', sellerProductTitle: '茶壶', sellerProductAmount: '88' },
-      ...{ sellerProductSkuCommentList: ['红'], sellerProductSkuNo: '', sellerProductImgUrl: '' },
-      ...{ shopClientNo: '', shopClientName: '' }, // others may sell it
+      sellerProductNo: '2',
+      sellerProductTitle: '茶壶',
+      sellerProductAmount: '88',
+      sellerProductSkuCommentList: ['红'],
+      sellerProductSkuNo: '',
+      sellerProductImgUrl: '',
+      shopClientNo: '',
+      shopClientName: '', // others may sell it
     }),
   ])
 })
@@ -135,7 +142,9 @@ it('has the link to WeChat in the reply of the account as well', async () => {
   const step = { ...newStep('20', '3'), ...link, webLink: 'https://old.example/' }
   const { wrapper, confirm } = await openSteps([step])
   const reply = (webLink: string) => ({
-    ...{ status: 1, eventType: 1, replyMessageType: '1' },
+    status: 1,
+    eventType: 1,
+    replyMessageType: '1',
     smartTextMsgList: [{ type: '2', content: '点击打开', webLink }],
   })
   await wrapper

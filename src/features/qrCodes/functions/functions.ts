@@ -29,14 +29,19 @@ interface CodeFunction {
 
 /** Drawn by a component of its own, see `DeedFields`. */
 const part = (name: keyof Deed, label: string, missing?: string | false): FormField<Deed> => ({
-  ...{ type: 'slot', name, label },
+  type: 'slot',
+  name,
+  label,
   ...(missing !== undefined && { required: true, missing }),
 })
 const needed = (missing: string | false) => ({ required: true, missing })
 
 const link = lines('webLink', '输入链接', { placeholder: '请输入链接', ...needed('请输入链接') })
 const registration: FormField<Deed> = {
-  ...{ type: 'choice', name: 'registerUserType', label: '注册用户选项', required: true },
+  type: 'choice',
+  name: 'registerUserType',
+  label: '注册用户选项',
+  required: true,
   options: { 1: '不注册', 2: '注册用户' },
 }
 const textsOfAccount: FormField<Deed>[] = [
@@ -64,12 +69,18 @@ const contacts = (what: string): CodeFunction => ({
   fields: () => [
     part('accountList', `${what}列表`),
     {
-      ...{ type: 'choice', name: 'preventDuplicateAdd', label: '防止重复添加' },
-      ...{ options: { 0: '关闭', 1: '打开' }, ...needed('请选择重复添加类型') },
+      type: 'choice',
+      name: 'preventDuplicateAdd',
+      label: '防止重复添加',
+      options: { 0: '关闭', 1: '打开' },
+      ...needed('请选择重复添加类型'),
     },
     {
-      ...{ type: 'choice', name: 'showInTurn', label: '展示模式' },
-      ...{ options: { 0: '优先模式', 1: '循环展示' }, ...needed('请选择展示模式') },
+      type: 'choice',
+      name: 'showInTurn',
+      label: '展示模式',
+      options: { 0: '优先模式', 1: '循环展示' },
+      ...needed('请选择展示模式'),
     },
   ],
   summary: ({ accountList = [] }) => `${accountList.length}个${what}`,
@@ -101,7 +112,8 @@ export const functions: Record<string, CodeFunction | undefined> = {
   4: {
     fields: () => [
       lines('qrCodeContent', '输入二维码文本', {
-        ...{ placeholder: '请输入二维码内容，或者直接使用右上角的扫一扫', scan: true },
+        placeholder: '请输入二维码内容，或者直接使用右上角的扫一扫',
+        scan: true,
         ...needed('请输入二维码文本'),
       }),
       ...page(),
@@ -128,7 +140,8 @@ export const functions: Record<string, CodeFunction | undefined> = {
       { type: 'flag', name: 'textCopyButtonFlag', label: '显示复制按钮' },
       isOn(textCopyButtonFlag) &&
         line('textCopyButtonDescription', '按钮文案', {
-          ...{ placeholder: '最多20个字', maxlength: 20 },
+          placeholder: '最多20个字',
+          maxlength: 20,
           tips: `${textCopyButtonDescription.length}/20`,
         }),
     ],
@@ -142,7 +155,10 @@ export const functions: Record<string, CodeFunction | undefined> = {
     fields: () => [
       part('accountNo', '选择微信公众号', '请选择公众号'),
       {
-        ...{ type: 'choice', name: 'weChatPublicAuthorizationType', label: '授权模式', ...needed(false) },
+        type: 'choice',
+        name: 'weChatPublicAuthorizationType',
+        label: '授权模式',
+        ...needed(false),
         options: { 0: '静默授权', 1: '非静默授权', 2: '老用户静默授权新用户非静默授权' },
       },
       registration,
@@ -171,7 +187,10 @@ export const functions: Record<string, CodeFunction | undefined> = {
   17: {
     fields: ({ configType }) => [
       {
-        ...{ type: 'choice', name: 'configType', label: '配置方式', ...needed(false) },
+        type: 'choice',
+        name: 'configType',
+        label: '配置方式',
+        ...needed(false),
         options: { 0: 'APPID', 1: '二维码' },
       },
       ...(sameCode(configType, 0)
@@ -192,12 +211,19 @@ export const functions: Record<string, CodeFunction | undefined> = {
     fields: ({ transferMode }, { place }) => [
       link,
       {
-        ...{ type: 'choice', name: 'transferMode', label: '跳转方式', help: TRANSFERS, ...needed(false) },
+        type: 'choice',
+        name: 'transferMode',
+        label: '跳转方式',
+        help: TRANSFERS,
+        ...needed(false),
         options: transferModes.slice(Number(place === '2')),
       },
       {
-        ...{ type: 'select', name: 'transferMiniProgramNo', label: '中转小程序' },
-        ...{ options: settings.transitMiniPrograms, ...needed('请选择中转小程序') },
+        type: 'select',
+        name: 'transferMiniProgramNo',
+        label: '中转小程序',
+        options: settings.transitMiniPrograms,
+        ...needed('请选择中转小程序'),
         changed: (deed) =>
           (deed.transferMiniProgramName = settings.transitMiniPrograms.find(
             ({ value }) => value === deed.transferMiniProgramNo,
@@ -220,8 +246,11 @@ export const functions: Record<string, CodeFunction | undefined> = {
 
 const UNVERIFIED = ['2', '6', '15', '20', '21']
 const verification: FormField<Deed> = {
-  ...{ type: 'flag', name: 'safetyVerificationFlag', label: '显示安全验证' },
-  ...{ on: '1', off: '2' },
+  type: 'flag',
+  name: 'safetyVerificationFlag',
+  label: '显示安全验证',
+  on: '1',
+  off: '2',
 }
 
 export function fieldsOf(deed: Deed, host: Host): FormFields<Deed> {
@@ -263,15 +292,25 @@ export const newToken = (): string =>
   Date.now() + Array.from(crypto.getRandomValues(new Uint32Array(5)), (number) => number % 10).join('')
 
 export const newStep = (targetType: string, place: string): Step => ({
-  ...{ targetType, actionNo: Date.now(), qrCodePreconditionList: [] },
-  ...{ accountNo: '', weChatPublicAuthorizationType: '0', registerUserType: '2' },
-  ...{ appName: '', androidDownloadType: '0', iosDownloadType: '0', configType: '0' },
+  targetType,
+  actionNo: Date.now(),
+  qrCodePreconditionList: [],
+  accountNo: '',
+  weChatPublicAuthorizationType: '0',
+  registerUserType: '2',
+  appName: '',
+  androidDownloadType: '0',
+  iosDownloadType: '0',
+  configType: '0',
   thirdPartyToken: targetType === '14' ? newToken() : '',
   singlePageOptionList: [],
   ...waysOf(place),
 })
 
 export const newOption = (): Option => ({
-  ...{ optionName: '', optionCode: '' },
-  ...{ fillColor: '#fff', borderColor: '#ebebeb', textColor: '#222' },
+  optionName: '',
+  optionCode: '',
+  fillColor: '#fff',
+  borderColor: '#ebebeb',
+  textColor: '#222',
 })

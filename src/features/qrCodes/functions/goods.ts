@@ -7,8 +7,11 @@ export function openGoods(deed: Deed, goods: Partial<PickedGoods> = {}): void {
   const { number, imageUrl, title, price, attributeList, skuNo } = goods
   if (!sameCode(number, deed.sellerProductNo)) Object.assign(deed, { shopClientNo: '', shopClientName: '' })
   Object.assign(deed, {
-    ...{ sellerProductNo: number ?? '', sellerProductSkuNo: skuNo ?? '' },
-    ...{ sellerProductImgUrl: imageUrl ?? '', sellerProductTitle: title ?? '' },
-    ...{ sellerProductAmount: price ?? '', sellerProductSkuCommentList: attributeList ?? [] },
+    sellerProductNo: number ?? '',
+    sellerProductSkuNo: skuNo ?? '',
+    sellerProductImgUrl: imageUrl ?? '',
+    sellerProductTitle: title ?? '',
+    sellerProductAmount: price ?? '',
+    sellerProductSkuCommentList: attributeList ?? [],
   })
 }

@@ -61,8 +61,10 @@ export function openCode(code: ListedCode, owner: { entityType?: Code; entityNo?
   if (isOn(code.qrCodeFlag)) return openSubcode(numberStr)
   const { entityType, entityNo } = owner
   return $nRouter.push('/packageManager1/qrcode/qrcode-detail', {
-    ...{ number: numberStr, type },
-    ...{ entityType, entityNo },
+    number: numberStr,
+    type,
+    entityType,
+    entityNo,
   })
 }
 

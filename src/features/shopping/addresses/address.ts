@@ -51,12 +51,18 @@ export function useOwnAddress(
 /** Consoles call the same people otherwise. */
 export const addressWords = {
   receiver: {
-    ...{ name: '收货人', noName: '请填写姓名' },
-    ...{ phone: '手机号码', phoneHint: '请填写手机号', noPhone: '请填写手机号' },
+    name: '收货人',
+    noName: '请填写姓名',
+    phone: '手机号码',
+    phoneHint: '请填写手机号',
+    noPhone: '请填写手机号',
   },
   contact: {
-    ...{ name: '联系人', noName: '请填写联系人' },
-    ...{ phone: '电话', phoneHint: '请输入电话', noPhone: '请填写电话' },
+    name: '联系人',
+    noName: '请填写联系人',
+    phone: '电话',
+    phoneHint: '请输入电话',
+    noPhone: '请填写电话',
   },
 }
 
