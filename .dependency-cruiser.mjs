@@ -1,6 +1,5 @@
 /** Each folder of src may import from those before it. */
 const layers = ['platform', 'common', 'store', 'actions', 'composables', 'components', 'features', 'pages']
-const test = '[.]test[.]ts$'
 
 /** @type {import('dependency-cruiser').IConfiguration} */
 export default {
@@ -8,21 +7,21 @@ export default {
     ...layers.map((layer, index) => ({
       name: `${layer}-imports-down`,
       severity: 'error',
-      from: { path: `^src/${layer}/`, pathNot: test },
+      from: { path: `^src/${layer}/` },
       to: { path: '^src/', pathNot: `^src/(${layers.slice(0, index + 1).join('|')})/` },
     })),
     {
       name: 'app-stands-alone',
       comment: 'What serves development and tests is no part of the app.',
       severity: 'error',
-      from: { path: '^src/', pathNot: test },
+      from: { path: '^src/' },
       to: { path: '^(sample-server|tests|build|scripts)/' },
     },
     {
       name: 'acting-says-for-whom',
       comment: 'Everybody else asks composables/acting: `operator()`, `openAs(…)`.',
       severity: 'error',
-      from: { path: '^src/', pathNot: `^src/(store/|composables/acting[.]ts$)|${test}` },
+      from: { path: '^src/', pathNot: '^src/(store/|composables/acting[.]ts$)' },
       to: { path: '^src/store/modules/operateEntity[.]ts$' },
     },
     { name: 'no-circle', severity: 'error', from: {}, to: { circular: true } },
@@ -42,6 +41,8 @@ export default {
   ],
   options: {
     doNotFollow: { path: 'node_modules' },
+    exclude: { path: '[.]test[.]ts$' },
+    tsPreCompilationDeps: true,
     tsConfig: { fileName: 'tsconfig.json' },
     enhancedResolveOptions: {
       extensions: ['.ts', '.vue', '.mjs', '.js'],

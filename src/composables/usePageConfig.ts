@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { sameCode } from '@/common/codes'
 import { isOnTheWeb } from '@/common/tools/webView'
 import { usePage } from '@/platform/usePage'
-import type { PageConfig } from '@/store/pagesConfig'
+import type { PageConfig } from '@/store/globalData'
 import { loadPageConfig, type PageConfigRequest } from './pageConfig'
 
 /** The configuration of the calling component's page, as the tenant has set it on the server. */

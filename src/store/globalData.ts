@@ -1,4 +1,21 @@
-import type { PagesConfig } from './pagesConfig'
+/** A configured page as the server sends it. The renderer's own type tells its fields. */
+export interface PageConfig {
+  type?: string | number
+  pageNo?: string | number
+  title?: string
+  otherConfig?: string
+  otherConfigInfo?: Record<string, unknown>
+  _updateTime?: number
+  [field: string]: unknown
+}
+
+export interface TenantPages {
+  byType: Record<string, PageConfig>
+  byNumber: Record<string, PageConfig>
+}
+
+/** Configurations by tenant app number. */
+export type PagesConfig = Record<string, TenantPages>
 
 /** Of one run of the app; never stored. */
 export const globalData = {

@@ -1,27 +1,8 @@
 import { $storage } from '@/common/storage'
 import { deepClone, readJson } from '@/common/tools/utils'
 import type { Page } from '@/platform/pages'
-import { globalData } from './globalData'
+import { globalData, type PageConfig, type PagesConfig, type TenantPages } from './globalData'
 import { isOutdated } from './owner'
-
-/** A configured page as the server sends it. The renderer's own type tells its fields. */
-export interface PageConfig {
-  type?: string | number
-  pageNo?: string | number
-  title?: string
-  otherConfig?: string
-  otherConfigInfo?: Record<string, unknown>
-  _updateTime?: number
-  [field: string]: unknown
-}
-
-interface TenantPages {
-  byType: Record<string, PageConfig>
-  byNumber: Record<string, PageConfig>
-}
-
-/** Configurations by tenant app number. */
-export type PagesConfig = Record<string, TenantPages>
 
 const KEY = 'pagesConfigSimple'
 

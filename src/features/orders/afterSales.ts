@@ -1,43 +1,7 @@
 import { getRecord } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
 import { operator } from '@/composables/acting'
-import type { AnyAddress } from './address'
 import type { Order, Side } from './order'
-
-/** A request for the money of an order, with or without sending the goods back. */
-export interface AfterSales {
-  number?: string
-  /** "0" money only, "1" the goods go back first. */
-  type?: Code
-  typeText?: string
-  status?: Code
-  reasonText?: string
-  reasonRemark?: string
-  refundAmount?: Code
-  updateTime?: string
-  goodsTradeOrderNo?: string
-  goodsNo?: string
-  returnAddress?: AnyAddress
-  /** Of the parcel that brings the goods back. */
-  expressNo?: string
-  expressCompanyName?: string
-  deliveryTime?: string
-  sellerInviteCode?: string
-  sellerEntityName?: string
-  operationRecordList?: HistoryEntry[]
-}
-
-export interface HistoryEntry {
-  /** Written by the system. */
-  sysAutoLog?: Flag
-  content?: string
-  description?: string
-  createTime?: string
-  avatarUrl?: string
-  entityTypeName?: string
-  inviteCode?: string
-  name?: string
-}
 
 /** Of a refund: with the goods coming back, or without. */
 export const REFUND_ONLY = '0'

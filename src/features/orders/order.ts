@@ -1,7 +1,6 @@
 import { getRecord, type CallOptions } from '@/common/api/base'
 import { labelOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { AnyAddress } from './address'
-import type { AfterSales } from './afterSales'
 
 /** Who looks at an order. Buyers' pages lie in `packageCustomer2/order-manage`, sellers' in `packageManager1/order-manage`. */
 export type Side = 'buyer' | 'seller'
@@ -78,6 +77,41 @@ export interface Order {
   /** The buyer may ask again after a refund. */
   refundable?: Flag
   afterSalesOrder?: AfterSales
+}
+
+/** A request for the money of an order, with or without sending the goods back. */
+export interface AfterSales {
+  number?: string
+  /** "0" money only, "1" the goods go back first. */
+  type?: Code
+  typeText?: string
+  status?: Code
+  reasonText?: string
+  reasonRemark?: string
+  refundAmount?: Code
+  updateTime?: string
+  goodsTradeOrderNo?: string
+  goodsNo?: string
+  returnAddress?: AnyAddress
+  /** Of the parcel that brings the goods back. */
+  expressNo?: string
+  expressCompanyName?: string
+  deliveryTime?: string
+  sellerInviteCode?: string
+  sellerEntityName?: string
+  operationRecordList?: HistoryEntry[]
+}
+
+export interface HistoryEntry {
+  /** Written by the system. */
+  sysAutoLog?: Flag
+  content?: string
+  description?: string
+  createTime?: string
+  avatarUrl?: string
+  entityTypeName?: string
+  inviteCode?: string
+  name?: string
 }
 
 /** What was bought together and isn't paid yet. */

@@ -16,6 +16,7 @@ export default {
   17: () => import('./blocks/shop-standard-goods.vue'),
   21: () => import('./blocks/shop-specify-category.vue'),
   22: () => import('./blocks/shop-all-category.vue'),
+  25: () => import('./blocks/shop-page-cart.vue'),
   27: () => import('./blocks/shop-custom-main-info.vue'),
   28: () => import('./blocks/shop-custom-asset.vue'),
   30: () => import('./blocks/shop-page-share.vue'),

@@ -1,4 +1,4 @@
-import type { RouteRows } from '../routeTable'
+import type { RouteRows } from '../routeRows'
 
 export const rows = [
   ['order-manage/index', '', 'c'],

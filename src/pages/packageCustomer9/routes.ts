@@ -1,4 +1,4 @@
-import type { RouteRows } from '../routeTable'
+import type { RouteRows } from '../routeRows'
 
 export const rows = [
   ['mine-info/opinion', '意见反馈', ''],

@@ -7,7 +7,7 @@ import { tellAndFail } from '@/common/tools/tellFailure'
 import { $nRouter } from '@/common/tools/router'
 import { device } from '@/platform/app'
 import { phone } from '@/platform/phone'
-import type { PageConfig } from '../pagesConfig'
+import type { PageConfig } from '../globalData'
 import { field } from '../state'
 
 /** What many features need of the device and of each other's pages. */

@@ -10,7 +10,7 @@ import { useAppManageStore } from '../modules/appManage'
 import { useToolStore } from '../modules/tool'
 import { useUserInfoStore, type User } from '../modules/userInfo'
 import { owner, tenant } from '../owner'
-import type { PageConfig } from '../pagesConfig'
+import type { PageConfig } from '../globalData'
 import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
 

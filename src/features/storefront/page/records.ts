@@ -1,5 +1,5 @@
 import type { Flag } from '@/common/codes'
-import type { PageConfig } from '@/store/pagesConfig'
+import type { PageConfig } from '@/store/globalData'
 
 /* What the app reads of a configured page. The consoles that edit these write another shape; the server converts. */
 
