@@ -31,6 +31,19 @@ export default defineConfig(
     languageOptions: { globals: Object.fromEntries(globals.map((name) => [name, 'readonly'])) },
   },
   {
+    files: ['src/**'],
+    ignores: ['src/store/**', 'src/composables/acting.ts', 'src/actions/openChat.ts', '**/*.test.ts'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        {
+          property: 'userView',
+          message: "composables/acting knows the role: `asRole('visitType')`, `isRole(…)`.",
+        },
+      ],
+    },
+  },
+  {
     files: ['tests/**'],
     rules: {
       'no-restricted-imports': [

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -30,7 +31,7 @@ it('opens one conversation for many taps, and none over a page opened since', as
 
 it('speaks in the console for whom the user acts', async () => {
   const calls = startTestApp({ '/chat/createChatRoom': { mdata: { chatRoomNo: 'r2' } } })
-  useUserInfoStore().setView(1)
+  useUserInfoStore().setView(party.business)
   useUserInfoStore().setBusiness({ businessEntityNo: 'b1' })
   await openConsoleChat()
   expect(calls[0]!.data).toMatchObject({ operateEntityType: '1', entityNo: 'b1' })

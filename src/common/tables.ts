@@ -17,30 +17,49 @@ export const PINDUODUO = 3
 /** Captain levels of a distribution member. */
 export const levelInfo = { 0: '队长', 1: '高级队长', 2: '金牌队长' }
 
+/**
+ * Who takes part, as the types of entities name them: `sameCode(entityType, party.shop)`. The first four are also the
+ * roles in which a user acts.
+ */
+export const party = {
+  user: '0',
+  business: '1',
+  system: '2',
+  seller: '3',
+  settings: '4',
+  visitor: '5',
+  shop: '6',
+  customer: '7',
+  app: '8',
+  estate: '11',
+} as const
+
+export type Role = (typeof party)['user' | 'business' | 'system' | 'seller']
+
 export const entityTypeInfo = {
-  0: '用户',
-  1: '业务',
-  2: '系统',
-  3: '商家',
-  4: '配置',
-  5: '访客',
-  6: '店铺',
-  7: '客户',
-  8: '应用',
-  11: '楼盘',
+  [party.user]: '用户',
+  [party.business]: '业务',
+  [party.system]: '系统',
+  [party.seller]: '商家',
+  [party.settings]: '配置',
+  [party.visitor]: '访客',
+  [party.shop]: '店铺',
+  [party.customer]: '客户',
+  [party.app]: '应用',
+  [party.estate]: '楼盘',
 }
 
 /** The same, where a record says whose it is. */
 export const partyTypeInfo = {
-  0: '用户主体',
-  1: '业务主体',
-  2: '系统方',
-  3: '商家方',
-  4: '配置',
-  5: '访客',
-  6: '店铺',
-  7: '客户主体',
-  8: '应用',
+  [party.user]: '用户主体',
+  [party.business]: '业务主体',
+  [party.system]: '系统方',
+  [party.seller]: '商家方',
+  [party.settings]: '配置',
+  [party.visitor]: '访客',
+  [party.shop]: '店铺',
+  [party.customer]: '客户主体',
+  [party.app]: '应用',
 }
 
 /** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */

@@ -1,5 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
+import { asRoleFor } from '@/composables/acting'
 import { back, pageDrawn, topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -9,7 +11,7 @@ import { openAs, operator } from './acting'
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
 /** Any address will do here. */
 const open = (route: string) => $nRouter.push(route)
-const seller = { entity: { operateEntityNo: 'seller' }, view: 3 }
+const seller = { entity: { operateEntityNo: 'seller' }, view: party.seller }
 const shop = { entity: { operateEntityNo: 'shop' } }
 
 beforeEach(async () => {
@@ -53,4 +55,11 @@ it('tells only what is known of whom it acts for, and all of that', () => {
   expect({ ...asked, ...operator() }).toEqual(asked)
   useOperateEntityStore().setOperateEntityInfo({ operateEntityType: '2', customerNo: '7' })
   expect({ ...asked, ...operator() }).toEqual({ ...asked, operateEntityType: '2', customerNo: '7' })
+})
+
+it('asks in the role of the user for one, and in that of the system for all', () => {
+  useUserInfoStore().setView(party.seller)
+  expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '9', operatedEntityType: '3' })
+  useUserInfoStore().setView(party.system)
+  expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '-1', operatedEntityType: '2' })
 })

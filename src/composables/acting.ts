@@ -1,5 +1,6 @@
-import { isOneOf, type Code } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import { $storage } from '@/common/storage'
+import { party, type Role } from '@/common/tables'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
@@ -10,13 +11,16 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { isOutdated } from '@/store/owner'
 import { useInfoStore } from '@/store/selfShop/info'
 
-/** The roles in which a user acts: `openAs({ view: role.seller }, …)`, `isRole(role.system)`. */
-export const role = { user: 0, business: 1, system: 2, seller: 3 } as const
+/* ---- in which role: `openAs({ view: party.seller }, …)` ---- */
 
-export const isRole = (...roles: number[]): boolean => isOneOf(useUserInfoStore().userView, roles)
+export const currentRole = (): Role => useUserInfoStore().userView
 
-/** For requests that want to know the role. */
-export const asRole = () => ({ backgroundType: useUserInfoStore().userView })
+export const isRole = (...roles: Role[]): boolean => roles.includes(currentRole())
+
+/** For requests that want to know the role, each under its own name for it: `{ ...asRole('visitType'), pageNo }`. */
+export const asRole = <Field extends string = 'backgroundType'>(
+  field = 'backgroundType' as Field,
+): Record<Field, Role> => ({ [field]: currentRole() }) as Record<Field, Role>
 
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
 
@@ -34,8 +38,8 @@ function acting(operator: Party, operated: Party = operator): OperateEntity {
   return known({ operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType })
 }
 
-const user = (): Party => [useInfoStore().userInfoForSeller.number, 0]
-const customer = (): Party => [useInfoStore().userInfoForSeller.customerNo, 7]
+const user = (): Party => [useInfoStore().userInfoForSeller.number, party.user]
+const customer = (): Party => [useInfoStore().userInfoForSeller.customerNo, party.customer]
 const seller = (): Party => {
   const { entityNo, entityType } = useInfoStore().sellerUserInfo
   return [entityNo, entityType]
@@ -46,12 +50,13 @@ export const asCustomer = (): OperateEntity => acting(customer())
 /** As the user, for what is theirs as a customer of the shop. */
 export const asUserForCustomer = (): OperateEntity => acting(user(), customer())
 export const asSeller = (): OperateEntity => acting(seller())
-export const asApp = (): OperateEntity => acting([useAppManageStore().selectAppInfo.entityNo, 8])
-export const asShop = (): OperateEntity => acting([$storage.getRecord<Entity>('selectShopInfo')?.entityNo, 6])
+export const asApp = (): OperateEntity => acting([useAppManageStore().selectAppInfo.entityNo, party.app])
+export const asShop = (): OperateEntity =>
+  acting([$storage.getRecord<Entity>('selectShopInfo')?.entityNo, party.shop])
 
 /** As the seller: for one of their apps, or for all that is theirs. */
 export const asSellerFor = (appNo?: string): OperateEntity =>
-  acting(seller(), appNo ? [appNo, 8] : [useInfoStore().sellerUserInfo.entityNo, 3])
+  acting(seller(), appNo ? [appNo, party.app] : [useInfoStore().sellerUserInfo.entityNo, party.seller])
 
 /** What the address of a seller's console tells. */
 export const ofSeller = (): OperateEntity & Partial<Entity> => {
@@ -64,8 +69,12 @@ export function asSellerForDefaultApp(): OperateEntity {
   return acting(seller(), [entityNo, entityType])
 }
 
-/** As any other party, who looks after themselves: `asEntity(customerNo, 7)`. */
+/** As any other party, who looks after themselves: `asEntity(customerNo, party.customer)`. */
 export const asEntity = (number: unknown, type: Code | undefined): OperateEntity => acting([number, type])
+
+/** In the user's role, for one entity; whoever runs the platform asks for all. */
+export const asRoleFor = (number: unknown): OperateEntity =>
+  asEntity(isRole(party.system) ? -1 : number, currentRole())
 
 /** As whoever the page on screen acts for, to look after somebody else. */
 export const asOperatorFor = (number: unknown, type: Code): OperateEntity => ({
@@ -97,12 +106,12 @@ export const asNamed = (record: OperateEntity): OperateEntity =>
  */
 export interface Acting {
   entity: OperateEntity
-  view: number | string
+  view: Role
 }
 
 const current = (): Acting => ({
   entity: { ...useOperateEntityStore().operateEntityInfo },
-  view: useUserInfoStore().userView,
+  view: currentRole(),
 })
 
 /** The page on screen acts for whom it was opened for. */
@@ -113,7 +122,7 @@ export function act(page: Page): void {
   if (JSON.stringify(now.entity) !== JSON.stringify(acting.entity)) {
     useOperateEntityStore().setOperateEntityInfo(acting.entity)
   }
-  if (String(now.view) !== String(acting.view)) useUserInfoStore().setView(acting.view)
+  if (now.view !== acting.view) useUserInfoStore().setView(acting.view)
 }
 
 /** The first page of all was opened by nobody: it goes on as the user last left it. */
@@ -145,7 +154,7 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
 export function useActing() {
   const { page } = usePage()
 
-  function actFor(entity: OperateEntity, view: number | string = useUserInfoStore().userView): void {
+  function actFor(entity: OperateEntity, view = currentRole()): void {
     keep(page, 'acting', { entity, view } satisfies Acting)
     if (page === topPage()) act(page)
   }

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { get, post, postJson } from '@/common/api/base'
 import { $storage } from '@/common/storage'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { stack } from '@/platform/pages'
@@ -105,7 +106,7 @@ describe('what becomes of an answer', () => {
     $storage.set('appNo', '100')
     useLoggedIn().loggedIn = true
     useInfoStore().setUserInfoForSeller({ nickname: '小满' })
-    useUserInfoStore().setView(3)
+    useUserInfoStore().setView(party.seller)
     useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8' })
 
     const slow = get('/late').catch(() => {})

@@ -1,4 +1,5 @@
 import { $storage, keepLists } from '@/common/storage'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import type { ShopCustomer } from './entities'
 import { useLoggedIn } from './loggedIn'
@@ -56,7 +57,7 @@ function forgetUser(keep: readonly string[], loggedIn?: boolean): void {
   info.setBusinessInfo()
   const user = useUserInfoStore()
   user.setUserInfo()
-  user.setView(0)
+  user.setView(party.user)
   useLoginStore().setLoginParams()
   useUtilsStore().setNeedSession()
   useOperateEntityStore().setOperateEntityInfo({})

@@ -68,7 +68,7 @@ export type FormField<Values extends object> =
       | { type: 'slot' }
     ))
 
-/** Those that aren't for everybody can be left out: `isRole(role.system) && { name: 'remark', … }` */
+/** Those that aren't for everybody can be left out: `isRole(party.system) && { name: 'remark', … }` */
 export type FormFields<Values extends object> = readonly (FormField<Values> | false | undefined)[]
 
 export type ValueField<Values extends object> = Exclude<FormField<Values>, { type: 'heading' }>

@@ -1,3 +1,4 @@
+import { party } from '@/common/tables'
 import { isShown, tap } from '../testing'
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -33,9 +34,9 @@ const inRole = (type: string, number: string) => ({
 })
 
 it.each([
-  { view: 3, query: {}, sent: operator },
-  { view: 3, query: { entityNo: '100' }, sent: inRole('3', '100') },
-  { view: 2, query: { entityNo: '100' }, sent: inRole('2', '-1') },
+  { view: party.seller, query: {}, sent: operator },
+  { view: party.seller, query: { entityNo: '100' }, sent: inRole('3', '100') },
+  { view: party.system, query: { entityNo: '100' }, sent: inRole('2', '-1') },
 ])('searches in view $view for $query', async ({ view, query, sent }) => {
   useUserInfoStore().setView(view)
   const picker = mount(ZnbSelectEntity, { props: { query } })
@@ -45,13 +46,13 @@ it.each([
 })
 
 it.each([
-  { view: 3, taps: [], refusal: '请选择主体' },
-  { view: 2, taps: [], result: {} },
-  { view: 2, type: '8', taps: [], refusal: '请选择正确的主体类型' },
-  { view: 3, type: '8', taps: ['店铺200(茶室)'], refusal: '请选择正确的主体类型' },
-  { view: 3, taps: ['店铺200(茶室)'], result: shop },
+  { view: party.seller, taps: [], refusal: '请选择主体' },
+  { view: party.system, taps: [], result: {} },
+  { view: party.system, type: '8', taps: [], refusal: '请选择正确的主体类型' },
+  { view: party.seller, type: '8', taps: ['店铺200(茶室)'], refusal: '请选择正确的主体类型' },
+  { view: party.seller, taps: ['店铺200(茶室)'], result: shop },
   {
-    view: 3,
+    view: party.seller,
     type: '8',
     taps: ['山外(100)'],
     result: { entityNo: '100', entityType: '8', entityName: '山外' },

@@ -1,7 +1,8 @@
 import { getExisting, postJson } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator, role } from '@/composables/acting'
+import { operator } from '@/composables/acting'
 
 export const APP = '8'
 
@@ -23,7 +24,7 @@ export interface App {
 export const readApp = (number: string) => getExisting<App>('/app/detail', { ...operator(), number })
 
 /** Sellers keep their own apps, others say whose an app is. */
-export const isSellers = () => sameCode(operator().operateEntityType, role.seller)
+export const isSellers = () => sameCode(operator().operateEntityType, party.seller)
 
 function parties(owner?: NamedEntity) {
   const caller = operator()

@@ -1,3 +1,4 @@
+import { party, type Role } from '@/common/tables'
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
@@ -129,7 +130,7 @@ const bills = [
   { billNo: '1', status: 2, userName: '甲' },
   { billNo: '2', status: 2, userName: '乙' },
 ]
-async function openBills(address: string, view: number) {
+async function openBills(address: string, view: Role) {
   const calls = startTestApp({
     '/systemBackground/getBillManageList': { ldata: bills, mdata: { totalCount: 2 } },
   })
@@ -142,7 +143,7 @@ async function openBills(address: string, view: number) {
 }
 
 it('hands the ticked bills over to be changed together', async () => {
-  const { page, last } = await openBills('/bills?inviteCode=A1', 2)
+  const { page, last } = await openBills('/bills?inviteCode=A1', party.system)
   expect(last()).toMatchObject({ inviteCode: 'A1', billType: '3', entityType: '0', status: '0' })
   expect(page.text()).not.toContain('处理')
   await chooseTab(page, '待人工确认')
@@ -164,8 +165,8 @@ it('hands the ticked bills over to be changed together', async () => {
 })
 
 it.each([
-  ['/bills', 1],
-  ['/bills?billType=4&entityType=1', 2],
+  ['/bills', party.business],
+  ['/bills?billType=4&entityType=1', party.system],
 ])('changes no bills together on %s in role %i', async (address, view) => {
   const { page } = await openBills(address, view)
   await chooseTab(page, '待人工确认')
@@ -176,7 +177,7 @@ it.each([
 })
 
 it('filters by another type of bill, with the entities that have such', async () => {
-  const { page, last } = await openBills('/bills', 2)
+  const { page, last } = await openBills('/bills', party.system)
   await page.get('[aria-label=筛选]').trigger('click')
   await flushPromises()
   await tap(page, '税费账单')

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CSearchCategory from '@/components/c-search-category/c-search-category.vue'
@@ -73,7 +74,7 @@ it('leaves a category where it is', async () => {
 
 it('needs to know for whom, where a manager acts for others', async () => {
   const { wrapper, saved } = await openForm('?number=3')
-  useUserInfoStore().setView(2)
+  useUserInfoStore().setView(party.system)
   useOperateEntityStore().setOperateEntityInfo({})
   await wrapper.get('form').trigger('submit')
   expect(lastToast()).toBe('请选择归属主体拥有者')

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
@@ -27,7 +28,7 @@ async function openEditor(page: typeof MallEditor, query = '', mdata: object = {
     '/category/save': {},
     ...more,
   })
-  useUserInfoStore().setView(2)
+  useUserInfoStore().setView(party.system)
   useOperateEntityStore().setOperateEntityInfo({ operatedEntityNo: '-1', operatedEntityType: '2' })
   standOn(`/edit?${query}`)
   const wrapper = mount(page)
@@ -174,7 +175,7 @@ it.each([
   const calls = startTestApp({
     '/category/list': { ldata: [{ ...app, tree: [{ number: '3', name: '茶' }] }] },
   })
-  useUserInfoStore().setView(3)
+  useUserInfoStore().setView(party.seller)
   useOperateEntityStore().setOperateEntityInfo({ operatedEntityNo: '200001', operatedEntityType: '6' })
   standOn(`/list?${query}`)
   const wrapper = mount(ShopList)

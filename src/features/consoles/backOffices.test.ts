@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { party } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { isRole, openAs, operator, role } from '@/composables/acting'
+import { isRole, openAs, operator } from '@/composables/acting'
 import Switch from '@/pages/packageManager1/selectEntity/switch-seller.vue'
 import Hub from '@/pages/packageManager1/system/index.vue'
 import { $nRouter } from '@/common/tools/router'
@@ -16,7 +17,7 @@ it('works for the system there and on its pages, and for the user as before once
   startTestApp({ '/help/checkPermission': { mdata: { accessPermission: false } } })
   await $nRouter.push('/shopPages/home/fifth')
   pageDrawn(topPage()!)
-  await openAs({ entity: { operateEntityNo: '3', operateEntityType: '3' }, view: role.seller }, () =>
+  await openAs({ entity: { operateEntityNo: '3', operateEntityType: '3' }, view: party.seller }, () =>
     $nRouter.push('/packageManager1/system/index'),
   )
   const hub = mount(Hub)
@@ -26,9 +27,9 @@ it('works for the system there and on its pages, and for the user as before once
   await tap(hub, '商品管理')
   await flushPromises()
   expect(topPage()!.query).toMatchObject({ operateEntityNo: '-1', operateEntityType: '2' })
-  expect([operator().operatedEntityNo, isRole(role.system)]).toEqual(['-1', true])
+  expect([operator().operatedEntityNo, isRole(party.system)]).toEqual(['-1', true])
   await back(2)
-  expect([operator().operateEntityNo, isRole(role.system)]).toEqual([undefined, false])
+  expect([operator().operateEntityNo, isRole(party.system)]).toEqual([undefined, false])
 })
 
 it('lets root alone act as others and look for faults', async () => {

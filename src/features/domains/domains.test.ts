@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import Editor from '@/pages/packageManager1/domain/detail.vue'
 import Bin from '@/pages/packageManager1/domain/domain-recovery.vue'
 import List from '@/pages/packageManager1/domain/list.vue'
@@ -35,7 +35,7 @@ const rows = [1, 2, 3].map((number) => ({ ...domain, number: String(number), nam
 async function open(
   page: Component,
   path: string,
-  { view = role.system as number, kept = {}, record = {} } = {},
+  { view = party.system as Role, kept = {}, record = {} } = {},
 ) {
   const calls = startTestApp({
     [`${BASE}/getDomainDetail`]: { mdata: { domainResponseDto: { ...domain, ...record } } },
@@ -93,7 +93,7 @@ it('belongs to nobody else when the kind of its owner changes', async () => {
 /* ---- the list ---- */
 
 it('lets sellers open their own domains only, and add one by its name', async () => {
-  const { wrapper, calls } = await open(List, 'list?entityNo=8&entityType=3', { view: role.seller })
+  const { wrapper, calls } = await open(List, 'list?entityNo=8&entityType=3', { view: party.seller })
   const card = (name: string) => wrapper.findAll('article').find((one) => one.text().includes(name))!
   await card('public.example').trigger('click')
   await flushPromises()

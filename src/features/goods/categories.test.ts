@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
@@ -18,7 +19,7 @@ const cup = { number: '3', name: '杯&盏', editFlag: 1 }
 const tea = { number: '2', name: '茶器', productAmount: 4, editFlag: '1', childCategoryDtoList: [cup] }
 const groups = [{ ...app, categoryDtoList: [{ number: '-1', name: '默认', productAmount: 0 }, tea] }]
 
-async function open(page: object, url: string, view = 2) {
+async function open(page: object, url: string, view: Role = party.system) {
   const calls = startTestApp({
     '/sellerProduct/categoryList': { ldata: groups },
     '/sellerEntity/deleteProductCategory': {},
@@ -68,7 +69,7 @@ it('finds an owner by number, but not for sellers, who see their own', async () 
   await tap(wrapper, '确认')
   expect(sent('/categoryList')[1]).toMatchObject({ searchType: '1', searchContent: '8', pageNo: '1' })
 
-  const { wrapper: own } = await open(CategoryList, '/category', 3)
+  const { wrapper: own } = await open(CategoryList, '/category', party.seller)
   expect(own.text()).not.toContain('归属主体')
   expect(own.find('[aria-label=筛选]').exists()).toBe(false)
 })

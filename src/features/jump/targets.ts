@@ -2,7 +2,7 @@ import { openChat } from '@/actions/openChat'
 import { get, getRecord, isRefusal } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
-import { pathInfo } from '@/common/tables'
+import { party, pathInfo } from '@/common/tables'
 import { makePhoneCall } from '@/common/tools/call'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
@@ -17,7 +17,6 @@ import {
   asShop,
   asUser,
   ofSeller,
-  role,
   type Acting,
 } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
@@ -76,7 +75,7 @@ const action = (value: number, label: string, act: TargetType['act']): TargetTyp
 /** The consoles of a seller and its apps. */
 const openConsole = ({ appNo }: Target): Opening => ({
   entity: asSellerFor(appNo),
-  view: role.seller,
+  view: party.seller,
   query: ofSeller(),
 })
 const consoleWith = (extra: Params) => (target: Target) => ({ ...openConsole(target), extra })
@@ -85,7 +84,7 @@ const newCode = (type: number) => (target: Target) =>
   consoleWith({ executionType: 1, type, inviteCode: useInfoStore().sellerUserInfo.inviteCode })(target)
 
 /** What users earn by selling. */
-const sales = (): Opening => ({ entity: asUser(), view: role.seller, query: { isUserType: true } })
+const sales = (): Opening => ({ entity: asUser(), view: party.seller, query: { isUserType: true } })
 
 /** Demands, tasks and dossiers: the page tells by the type whose they are. */
 const work =
@@ -110,7 +109,7 @@ function ordersOfTarget(target: Target): Opening {
   const entity = asNamed(target)
   $storage.setRecord('vostrel', entity)
   const { name, entityNo, sellerEntityNo, customerNo } = target
-  return { entity, view: role.seller, query: { name, entityNo, sellerEntityNo, customerNo } }
+  return { entity, view: party.seller, query: { name, entityNo, sellerEntityNo, customerNo } }
 }
 
 function ownCards(): Opening {
@@ -179,8 +178,8 @@ export const skipList: readonly TargetType[] = [
   action(18, '跳转到外部APP-美团外卖领券页面', () => buyGoods({ allianceType: 5 })),
   action(19, '跳转到外部APP-饿了么天天领红包页面', () => buyGoods({ allianceType: 6 })),
   page(20, '推荐邀请页面', '/packageCustomer1/share/invitation'),
-  page(21, '业务后台', '/packageManager1/business/index', () => ({ view: role.business })),
-  page(22, '系统后台', '/packageManager1/system/index', () => ({ view: role.system })),
+  page(21, '业务后台', '/packageManager1/business/index', () => ({ view: party.business })),
+  page(22, '系统后台', '/packageManager1/system/index', () => ({ view: party.system })),
   page(23, '跳转到内部页面-商品管理页面', '/packageManager1/goods/index', openConsole),
   page(24, '跳转到内部页面-商品类目页面', '/packageManager1/goods/category', openConsole),
   page(25, '跳转到内部页面-店铺管理页面', '/packageManager1/shop/index', openConsole),

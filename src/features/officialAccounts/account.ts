@@ -1,6 +1,6 @@
 import { labelOf, sameCode, type Code } from '@/common/codes'
-import { isRole, operator, role } from '@/composables/acting'
-import { useUserInfoStore } from '@/store/modules/userInfo'
+import { party } from '@/common/tables'
+import { isRole } from '@/composables/acting'
 
 /** An official account, or a mini program: the server keeps both in the same way. */
 export interface Account {
@@ -62,12 +62,4 @@ export const toneOf = (status: unknown): 'good' | 'warn' | 'off' =>
 export const reviewText = (status: unknown): string => labelOf(reviewInfo, status)
 
 /** Whoever runs the platform, or a business party, registers for others and decides. */
-export const isOffice = (): boolean => isRole(role.business, role.system)
-
-/** Whose accounts they are: those of all, for whoever runs the platform. */
-export function merchant(query: { operateEntityNo?: string; entityNo?: string }): string {
-  if (isRole(role.system)) return '-1'
-  return query.operateEntityNo ?? query.entityNo ?? operator().operateEntityNo ?? ''
-}
-
-export const view = (): number | string => useUserInfoStore().userView
+export const isOffice = (): boolean => isRole(party.business, party.system)

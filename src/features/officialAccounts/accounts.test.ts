@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import AppletForm from '@/pages/packageManager1/wechat-applet/applet-add.vue'
 import ApplicationPage from '@/pages/packageManager1/official/register-info.vue'
@@ -7,7 +8,6 @@ import RegistrationPage from '@/pages/packageManager1/official/register.vue'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
-import { merchant } from './account'
 
 const PATH = '/weChatAccount'
 let calls: SentCall[]
@@ -25,13 +25,13 @@ const credentials = {
 }
 
 interface Shown {
-  view?: number
+  view?: Role
   flags?: object
   tracks?: Record<string, object>
 }
 
 /** Opens a form of account 7, or of a new one, as a merchant unless said otherwise. */
-async function open(form: object, url: string, { view = 3, flags = {}, tracks = {} }: Shown = {}) {
+async function open(form: object, url: string, { view = party.seller, flags = {}, tracks = {} }: Shown = {}) {
   calls = startTestApp({
     [`${PATH}/getPublicAccountStatus`]: { mdata: { publicAccountListDto: { number: '7', ...flags } } },
     [`${PATH}/getPublicAccountDetail`]: ({ data }: SentCall) => ({
@@ -57,12 +57,12 @@ async function submit() {
 const sent = () => calls.filter(({ path }) => /insert|update|Audit$/.test(path))
 
 it.each([
-  { view: 3, status: '', says: '提交', call: 'updatePublicAccount', auditStatus: '' },
-  { view: 3, status: '1', says: '撤回申请', call: 'publicAccountAudit', auditStatus: '2' },
-  { view: 3, status: '2', says: '重新提交', call: 'updatePublicAccount', auditStatus: '2' },
-  { view: 3, status: '4', says: '重新提交', call: 'updatePublicAccount', auditStatus: '4' },
-  { view: 2, status: '1', says: '确认并保存', call: 'publicAccountAudit', auditStatus: '1' },
-  { view: 2, status: '3', says: '确认并保存', call: 'updatePublicAccount', auditStatus: '3' },
+  { view: party.seller, status: '', says: '提交', call: 'updatePublicAccount', auditStatus: '' },
+  { view: party.seller, status: '1', says: '撤回申请', call: 'publicAccountAudit', auditStatus: '2' },
+  { view: party.seller, status: '2', says: '重新提交', call: 'updatePublicAccount', auditStatus: '2' },
+  { view: party.seller, status: '4', says: '重新提交', call: 'updatePublicAccount', auditStatus: '4' },
+  { view: party.system, status: '1', says: '确认并保存', call: 'publicAccountAudit', auditStatus: '1' },
+  { view: party.system, status: '3', says: '确认并保存', call: 'updatePublicAccount', auditStatus: '3' },
 ])(
   'a registration in state "$status" is sent by view $view with $says',
   async ({ view, status, says, ...to }) => {
@@ -142,12 +142,4 @@ it('registers a mini program that is there already with its last track alone', a
     },
   ])
   expect(sent()[0]!.data).not.toHaveProperty('registerInfoType')
-})
-
-it('lists the accounts of all for whoever runs the platform', () => {
-  startTestApp()
-  useUserInfoStore().setView(2)
-  expect(merchant({ operateEntityNo: '8' })).toBe('-1')
-  useUserInfoStore().setView(3)
-  expect(merchant({ entityNo: '9' })).toBe('9')
 })

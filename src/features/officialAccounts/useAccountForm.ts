@@ -3,7 +3,7 @@ import { getExisting, getRecord, post } from '@/common/api/base'
 import type { CodeTable } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
-import { operator } from '@/composables/acting'
+import { asRole, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
 import { usePage } from '@/platform/usePage'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -14,7 +14,6 @@ import {
   reviewOf,
   tracks,
   tracksOf,
-  view,
   type Account,
   type AccountKind,
   type Track,
@@ -74,7 +73,7 @@ export function useAccountForm(options: AccountFormOptions) {
 
   async function loadTrack(track: Track): Promise<TrackRecord> {
     const isThere = tracksOf(account.value!).includes(track)
-    const about = { operateEntityType: view(), publicAccountNo, registerInfoType: track }
+    const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
     const ask = isThere ? getExisting<TrackRecord> : getRecord<TrackRecord>
     const record: TrackRecord = { ...(await ask(`${PATH}/getPublicAccountDetail`, about)) }
     const { field } = tracks[track]
@@ -120,7 +119,7 @@ export function useAccountForm(options: AccountFormOptions) {
       ? { entityName, entityNo, entityType, inviteCode }
       : { entityNo: operator().operateEntityNo, inviteCode: useInfoStore().sellerUserInfo.inviteCode }
     const isApplet = kind === miniProgram
-    const common = { ...operator(), operateEntityType: view(), publicAccountNo }
+    const common = { ...operator(), ...asRole('operateEntityType'), publicAccountNo }
     if (isApplet && withdraws(track))
       return { ...common, registerInfoType: track, auditStatus: review.withdrawn }
     return {

@@ -2,10 +2,10 @@ import { flushPromises, mount } from '@vue/test-utils'
 import dayjs from 'dayjs'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap, withOverlays } from '@/components/testing'
 import ZnbDate from '@/components/znb-date/znb-date.vue'
-import { role } from '@/composables/acting'
 import BuyerOrders from '@/pages/packageCustomer2/order-manage/index.vue'
 import SellerOrders from '@/pages/packageManager1/order-manage/index.vue'
 import { topPage } from '@/platform/pages'
@@ -28,13 +28,13 @@ interface Start {
   orders?: Order[]
   replies?: Parameters<typeof startTestApp>[0]
   stored?: Record<string, string>
-  view?: number
+  view?: Role
 }
 
 async function open(
   page: 'buyer' | 'seller',
   query = '',
-  { orders, replies, stored = {}, view = 3 }: Start = {},
+  { orders, replies, stored = {}, view = party.seller }: Start = {},
 ) {
   const calls = startTestApp({
     '/goodsTradeOrder/list': () => ({ ldata: orders ?? [order()] }),
@@ -93,10 +93,10 @@ it('tells each side what it knows of a request for money', async () => {
   expect((await open('seller', '', { orders })).screen.text()).toContain('待发货,售后待审核')
 })
 
-it.each<[number, string, string]>([
-  [role.seller, '?entityNo=81&sellerEntityNo=82', '81'],
-  [role.seller, '', '80'],
-  [role.system, '?entityNo=81&sellerEntityNo=82', '82'],
+it.each<[Role, string, string]>([
+  [party.seller, '?entityNo=81&sellerEntityNo=82', '81'],
+  [party.seller, '', '80'],
+  [party.system, '?entityNo=81&sellerEntityNo=82', '82'],
 ])('works for one seller in everything, as role %i with "%s"', async (view, query, seller) => {
   const { asked, touch } = await open('seller', query, { view })
   expect(asked()).toMatchObject({ sellerEntityNo: seller, page: '1' })

@@ -1,15 +1,15 @@
 import { isOn, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
-import { isRole, role } from '@/composables/acting'
+import { asRole, isRole } from '@/composables/acting'
 import { reported } from '@/platform/reported'
 import { useSellerStore } from '@/store/modules/seller'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 
 /** How many orders a seller may still take, and how many goods and QR codes they may have. Only sellers themselves are held to it. */
 export async function loadQuota(sellerEntityNo: string): Promise<void> {
   const seller = useSellerStore()
-  if (!isRole(role.seller)) return seller.setRightsInfo({})
-  await seller.getResourcePackInfo({ sellerEntityNo, backgroundType: String(useUserInfoStore().userView) })
+  if (!isRole(party.seller)) return seller.setRightsInfo({})
+  await seller.getResourcePackInfo({ sellerEntityNo, ...asRole() })
 }
 
 const limits = {

@@ -1,5 +1,6 @@
 import { sameCode } from '@/common/codes'
-import { isRole, operator, role } from '@/composables/acting'
+import { party } from '@/common/tables'
+import { isRole, operator } from '@/composables/acting'
 
 export interface SellerQuery {
   /** How sellers themselves are named; others say `sellerEntityNo`. */
@@ -9,7 +10,7 @@ export interface SellerQuery {
 
 /** Whose orders a console shows: the same seller for the list, its cards and all that they open. */
 export function sellerOf({ entityNo, sellerEntityNo }: Partial<SellerQuery>): string {
-  if (isRole(role.business, role.system)) return sellerEntityNo ?? ''
+  if (isRole(party.business, party.system)) return sellerEntityNo ?? ''
   const { operateEntityNo, operateEntityType } = operator()
   return entityNo || (sameCode(operateEntityType, 3) ? (operateEntityNo ?? '') : '')
 }

@@ -1,8 +1,9 @@
 import { sameCode, type Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { Params } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole, role } from '@/composables/acting'
+import { isRole } from '@/composables/acting'
 import { usePick } from '@/composables/pick'
 
 /** A customer of whoever the console works for. */
@@ -57,7 +58,7 @@ const chips = (table: Record<Code, string>, ...codes: number[]) => [
 ]
 
 export function customerFields(): FilterField<CustomerFilter>[] {
-  const isSystem = isRole(role.system)
+  const isSystem = isRole(party.system)
   const owners = [
     { value: '1', label: '归属主体编号' },
     { value: '3', label: '归属主体邀请码' },

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import CustomerDetail from '@/pages/packageManager1/customer-manage/customer-detail.vue'
 import CustomerList from '@/pages/packageManager1/customer-manage/index.vue'
 import { topPage } from '@/platform/pages'
@@ -19,7 +19,7 @@ const operator = {
 const anna = { number: '1', name: '小满', relatedUserInviteCode: '8266', relatedUserName: '林小满' }
 const ben = { number: '2', name: null, relatedUserInviteCode: '8201', entityInfo: null }
 
-function start(view: number, detail: object = anna) {
+function start(view: Role, detail: object = anna) {
   const calls = startTestApp({
     '/sellerShop/getCustomerList': { ldata: [anna, ben] },
     '/sellerShop/getCustomerDetail': { mdata: detail },
@@ -38,8 +38,8 @@ async function openPage(component: object) {
 /* ---- the list ---- */
 
 it.each([
-  [role.seller, '80'],
-  [role.system, ''],
+  [party.seller, '80'],
+  [party.system, ''],
 ])('asks in role %s for the customers of seller "%s"', async (view, sellerEntityNo) => {
   const calls = start(view)
   standOn('/packageManager1/customer-manage/index?entityNo=80')
@@ -61,7 +61,7 @@ const taken = vi.fn()
 /** A page opens the list to have customers chosen. */
 async function pickWith(use: typeof usePickCustomer | typeof usePickCustomers) {
   taken.mockReset()
-  start(role.seller)
+  start(party.seller)
   standOn('/opener')
   let pick: () => Promise<void>
   await openPage({ setup: () => ((pick = use('owner', taken)), () => null) })
@@ -106,7 +106,7 @@ it('hands back nothing when nobody is ticked', async () => {
 
 /* ---- the details ---- */
 
-async function openDetail(view: number, detail?: object) {
+async function openDetail(view: Role, detail?: object) {
   start(view, detail)
   standOn('/packageManager1/customer-manage/customer-detail?number=1&operateEntityNo=80&sellerEntityNo=81')
   const page = await openPage(CustomerDetail)
@@ -117,17 +117,17 @@ async function openDetail(view: number, detail?: object) {
 const forCustomer = { ...operator, operatedEntityNo: '1', operatedEntityType: '7' }
 const forTalent = { ...operator, operatedEntityNo: '80', operatedEntityType: '3', customerNo: '1' }
 it.each([
-  ['资金账户', role.seller, 'fund/cash-account', { entityNo: '1', sellerEntityNo: '81' }, forCustomer],
+  ['资金账户', party.seller, 'fund/cash-account', { entityNo: '1', sellerEntityNo: '81' }, forCustomer],
   [
     '资金账户',
-    role.system,
+    party.system,
     'fund/cash-account',
     { sellerEntityNo: '-1', sellerEntityType: '2' },
     forCustomer,
   ],
-  ['消费卡', role.seller, 'account/base-account', { balanceTypeCode: '10', baseType: '2' }, forCustomer],
-  ['订单', role.seller, 'order-manage/index', { entityNo: '80', customerNo: '1' }, operator],
-  ['达人服务状态', role.seller, 'label-time', { param: '{"isAdmin":true,"number":"1"}' }, forTalent],
+  ['消费卡', party.seller, 'account/base-account', { balanceTypeCode: '10', baseType: '2' }, forCustomer],
+  ['订单', party.seller, 'order-manage/index', { entityNo: '80', customerNo: '1' }, operator],
+  ['达人服务状态', party.seller, 'label-time', { param: '{"isAdmin":true,"number":"1"}' }, forTalent],
 ])('%s opens for the customer (role %s)', async (label, view, route, query, entity) => {
   const { row } = await openDetail(view)
   await row(label).trigger('click')
@@ -138,7 +138,7 @@ it.each([
 })
 
 it('leaves the page and its owner as they are where nothing opens', async () => {
-  const { row } = await openDetail(role.seller)
+  const { row } = await openDetail(party.seller)
   await row('标签').trigger('click')
   await flushPromises()
   expect(topPage()!.route).toContain('customer-detail')
@@ -155,7 +155,7 @@ it('makes sense of what is missing, and of codes that it does not know', async (
     infoCollectAuditStatus: 0,
     serviceStatus: 0,
   }
-  const { row } = await openDetail(role.seller, odd)
+  const { row } = await openDetail(party.seller, odd)
   expect(
     ['邀请者', '管理当前客户', '达人审核状态', '达人服务状态'].map((label) => row(label).text()),
   ).toEqual(['邀请者-', '管理当前客户的销售组织节点-', '达人审核状态0', '达人服务状态停服'])

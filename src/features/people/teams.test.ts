@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import { role } from '@/composables/acting'
+import { party } from '@/common/tables'
 import PresetLevel from '@/pages/packageManager9/preset-level/preset-level.vue'
 import SystemAmount from '@/pages/packageManager9/preset-level/system-preset-amount.vue'
 import Team from '@/pages/packageManager9/team/index.vue'
@@ -23,8 +23,8 @@ it('hides the phones of a team from everybody, and its business party from all b
   standOn('/team?userNo=5')
   const page = mount(Team)
   for (const [view, shown] of [
-    [role.system, true],
-    [role.business, false],
+    [party.system, true],
+    [party.business, false],
   ] as const) {
     useUserInfoStore().setView(view)
     await flushPromises()

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import UserPage from '@/pages/packageManager1/user-list/detail.vue'
 import PortraitPage from '@/pages/packageManager1/personas/index.vue'
 import { topPage } from '@/platform/pages'
@@ -18,7 +18,7 @@ const user = {
 }
 const task = { title: '直属有效队长', nowAmount: 3, needAmount: 10, unit: '人' }
 
-async function openUser(view: number, fields: object = {}, ownLevel = 0) {
+async function openUser(view: Role, fields: object = {}, ownLevel = 0) {
   const answers = [Response.json({ result: 0 }), { mdata: { copyText: '来山外小集' } }]
   startTestApp({
     '/businessEntity/getUserDetails': { mdata: { ...user, ...fields }, ldata: [task] },
@@ -34,10 +34,18 @@ async function openUser(view: number, fields: object = {}, ownLevel = 0) {
 }
 
 it.each([
-  { view: role.user, ownLevel: 0, hidden: ['累计收益', '真实级别', '归属的团队', '登录记录', '13812345678'] },
-  { view: role.user, ownLevel: 2, shown: ['真实级别', '预设级别--'], hidden: ['累计收益', '归属的团队'] },
-  { view: role.business, shown: ['累计收益', '归属的团队', '138****5678'], hidden: ['登录记录', '邀请链接'] },
-  { view: role.system, shown: ['13812345678', '邀请链接', '代理登录', '商家邀请码-'], hidden: ['****'] },
+  {
+    view: party.user,
+    ownLevel: 0,
+    hidden: ['累计收益', '真实级别', '归属的团队', '登录记录', '13812345678'],
+  },
+  { view: party.user, ownLevel: 2, shown: ['真实级别', '预设级别--'], hidden: ['累计收益', '归属的团队'] },
+  {
+    view: party.business,
+    shown: ['累计收益', '归属的团队', '138****5678'],
+    hidden: ['登录记录', '邀请链接'],
+  },
+  { view: party.system, shown: ['13812345678', '邀请链接', '代理登录', '商家邀请码-'], hidden: ['****'] },
 ])('shows in role $view (own level $ownLevel) what is for them', async (one) => {
   const { page } = await openUser(one.view, {}, one.ownLevel)
   for (const text of ['注册时间', '他的订单', ...(one.shown ?? [])]) expect(page.text()).toContain(text)
@@ -50,7 +58,7 @@ it.each([
   { fields: { preSetRole: '2' }, badge: '金牌队长', preset: '金牌队长', opens: false, tasks: true },
   { fields: { distributionRole: '2' }, badge: '金牌队长', preset: '--', opens: false, tasks: false },
 ])('knows the level for $fields', async ({ fields, badge, preset, opens, tasks }) => {
-  const { page, row } = await openUser(role.business, fields)
+  const { page, row } = await openUser(party.business, fields)
   expect(page.get('.level').text()).toBe(badge)
   expect(page.text().includes('金牌队长任务直属有效队长3/10人')).toBe(tasks)
   expect(row('预设级别')!.text()).toBe(`预设级别${preset}`)
@@ -60,7 +68,7 @@ it.each([
 })
 
 it('opens a team only for those who may see it', async () => {
-  const { row } = await openUser(role.business, { seeTeamFlag: false, teamPersonTotal: 4 })
+  const { row } = await openUser(party.business, { seeTeamFlag: false, teamPersonTotal: 4 })
   await row('拥有的团队4人')!.trigger('click')
   await flushPromises()
   expect(topPage()!.route).toBe('packageManager1/user-list/detail')
@@ -69,7 +77,7 @@ it('opens a team only for those who may see it', async () => {
 it('copies the invitation, also when it did not come at first', async () => {
   const copy = vi.fn(async () => {})
   usePhone({ copy })
-  const { page } = await openUser(role.system)
+  const { page } = await openUser(party.system)
   await tap(page, '获取邀请链接')
   await flushPromises()
   expect(copy).toHaveBeenCalledExactlyOnceWith('来山外小集')

@@ -1,9 +1,9 @@
 import { isOn, labelOf, sameCode, type Code, type Flag } from '@/common/codes'
-import { levelInfo } from '@/common/tables'
+import { levelInfo, party } from '@/common/tables'
 import { bracketed } from '@/common/tools/entityText'
 import { $nRouter } from '@/common/tools/router'
 import { isEmpty, type Params } from '@/common/tools/utils'
-import { isRole, role } from '@/composables/acting'
+import { isRole } from '@/composables/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import type { HubRow } from './HubRows.vue'
 import { openActions, openRegistration, type User } from './user'
@@ -45,7 +45,7 @@ export const TOP_LEVEL = 2
 
 /** Levels are for managers, and for users who have reached the top themselves. */
 export const seesLevels = (): boolean =>
-  !isRole(role.user) || sameCode(useUserInfoStore().userInfo.validDistRole, TOP_LEVEL)
+  !isRole(party.user) || sameCode(useUserInfoStore().userInfo.validDistRole, TOP_LEVEL)
 
 /** The higher one of the level reached and that given in advance. */
 export const shownLevel = ({ preSetRole, distributionRole }: UserDetail): number =>
@@ -56,10 +56,10 @@ const device = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(
 /** All that a user's page tells of them, and the pages that it leads to. */
 export function rowsOf(user: UserDetail): (HubRow | false)[][] {
   const { userNo, inviteCode = '', registerOperationRecordNo, sellerEntityInviteCode } = user
-  const isSystem = isRole(role.system)
+  const isSystem = isRole(party.system)
   const showsLevels = seesLevels()
   const opens = (route: string, query: Params) => () => $nRouter.push(route, query)
-  const mayPreset = isRole(role.business) && shownLevel(user) < TOP_LEVEL
+  const mayPreset = isRole(party.business) && shownLevel(user) < TOP_LEVEL
   return [
     [
       isSystem && {
@@ -111,7 +111,7 @@ export function rowsOf(user: UserDetail): (HubRow | false)[][] {
         label: '预设级别',
         value: isEmpty(user.preSetRole) ? '--' : labelOf(levelInfo, user.preSetRole),
         open: mayPreset
-          ? opens('/packageManager9/preset-level/preset-level', { type: role.business, userNo })
+          ? opens('/packageManager9/preset-level/preset-level', { type: party.business, userNo })
           : undefined,
       },
       showsLevels && { label: '预设高级队长额度', value: `${user.preSetAmount ?? 0}人` },
@@ -120,7 +120,7 @@ export function rowsOf(user: UserDetail): (HubRow | false)[][] {
         value: `${user.teamPersonTotal ?? 0}人`,
         open: isOn(user.seeTeamFlag) ? opens('/packageManager9/team/index', { userNo }) : undefined,
       },
-      !isRole(role.user) && {
+      !isRole(party.user) && {
         label: '归属的团队',
         open: opens('/packageManager9/team/relation', { userNo }),
       },

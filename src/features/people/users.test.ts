@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import UserList from '@/pages/packageManager1/user-list/index.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -20,7 +20,7 @@ const user = {
   joinTime: '2026-01-03 09:00:00',
 }
 
-async function openList(view: number, query = '') {
+async function openList(view: Role, query = '') {
   const calls = startTestApp({
     '/systemBackground/getBusinessEntityUserList': { ldata: [user], mdata: { totalNum: 1 } },
     '/systemBackground/getBusinessEntityList': { ldata: [{ number: '5', name: '山外推广' }] },
@@ -34,9 +34,9 @@ async function openList(view: number, query = '') {
 }
 
 it.each([
-  [role.system, ['13812345678', '邀请用户', '加入时间', '金牌队长'], ['****']],
-  [role.seller, ['138****5678', '邀请用户', '加入时间', '金牌队长'], ['13812345678']],
-  [role.business, ['138****5678', '预设', '共1人'], ['13812345678', '邀请用户', '加入时间', '金牌队长']],
+  [party.system, ['13812345678', '邀请用户', '加入时间', '金牌队长'], ['****']],
+  [party.seller, ['138****5678', '邀请用户', '加入时间', '金牌队长'], ['13812345678']],
+  [party.business, ['138****5678', '预设', '共1人'], ['13812345678', '邀请用户', '加入时间', '金牌队长']],
 ])('shows in role %s what that role may see', async (view, shown, hidden) => {
   const { page } = await openList(view)
   for (const text of shown) expect(page.text()).toContain(text)
@@ -44,7 +44,7 @@ it.each([
 })
 
 it('keeps the filter when the level changes, and forgets both on a reset', async () => {
-  const { page, asked } = await openList(role.system, '?businessEntityNo=5')
+  const { page, asked } = await openList(party.system, '?businessEntityNo=5')
   expect(asked()).toMatchObject({ businessEntityNo: '5', roleType: '', operateEntityType: '2' })
   await tap(page, '筛选')
   expect(page.get('.znb-side-panel').text()).toContain('山外推广')
@@ -61,7 +61,7 @@ it('keeps the filter when the level changes, and forgets both on a reset', async
 })
 
 it('opens the user, and from the time of registration what happened then', async () => {
-  const { page } = await openList(role.system)
+  const { page } = await openList(party.system)
   await tap(page, user.registerTime)
   await flushPromises()
   expect(topPage()).toMatchObject({

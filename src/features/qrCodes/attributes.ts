@@ -1,6 +1,6 @@
 import { sameCode, type Code } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
-import { useUserInfoStore } from '@/store/modules/userInfo'
+import { asRole } from '@/composables/acting'
 
 /** What a code says of itself, such as where its poster hangs. Also known as `attributeDto`. */
 export interface Attribute {
@@ -38,7 +38,7 @@ const codeOf = ({ entityType, entityNo, qrCodeNo, qrcodeType }: AttributeQuery) 
 
 /** Every request about them says so. */
 export const aboutCode = (query: AttributeQuery): object => ({
-  backgroundType: useUserInfoStore().userView,
+  ...asRole(),
   ...codeOf(query),
 })
 

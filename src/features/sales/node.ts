@@ -1,9 +1,10 @@
 import { getRows } from '@/common/api/base'
 import { isOneOf, sameCode, type Code, type CodeRow } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { isEmpty } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole, operator, role } from '@/composables/acting'
+import { isRole, operator } from '@/composables/acting'
 import type { Consultant } from './consultants'
 
 /** Who earns by a position of the sales organisation. */
@@ -115,7 +116,7 @@ export const nodeFields = (levels: CodeRow[]): FilterField<NodeFilter>[] => [
     type: 'search',
     name: 'conditionValue',
     kindName: 'conditionType',
-    kinds: isRole(role.system) ? { ...nodeKinds, ...ownerKinds } : nodeKinds,
+    kinds: isRole(party.system) ? { ...nodeKinds, ...ownerKinds } : nodeKinds,
   },
   { type: 'choice', name: 'levels', label: '节点级别', options: levels, multiple: true },
   { type: 'choice', name: 'levelSortType', label: '级别排序', options: sortings },
@@ -124,4 +125,4 @@ export const nodeFields = (levels: CodeRow[]): FilterField<NodeFilter>[] => [
 
 /** Those who look after many owners, each with names of their own, see no names. */
 export const hasOwnLevels = (): boolean =>
-  !isOneOf(operator().operateEntityType, [role.business, role.system])
+  !isOneOf(operator().operateEntityType, [party.business, party.system])

@@ -1,8 +1,9 @@
 import { labelOf, sameCode, type Code, type CodeRow } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole, role } from '@/composables/acting'
+import { isRole } from '@/composables/acting'
 
 /** Somebody as these records name them. */
 interface Party {
@@ -119,7 +120,7 @@ export const recordFields =
       type: 'search',
       name: 'conditionValue',
       kindName: 'conditionType',
-      kinds: isRole(role.business, role.system) ? allKinds : ownKinds,
+      kinds: isRole(party.business, party.system) ? allKinds : ownKinds,
     },
     {
       type: 'choice',
@@ -128,7 +129,7 @@ export const recordFields =
       clears: true,
       // The system's managers know our own by its operator's name.
       options: platforms.map((row) =>
-        isOwn(row) && isRole(role.system) ? { ...row, label: 'Zanbor' } : row,
+        isOwn(row) && isRole(party.system) ? { ...row, label: 'Zanbor' } : row,
       ),
     },
     ...(orderAllianceType === OWN_PLATFORM ? [{ type: 'slot', name: 'shop', label: '店铺' } as const] : []),

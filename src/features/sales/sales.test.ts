@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import Records from '@/pages/packageCustomer2/sale/earnings-record/list.vue'
 import Organisation from '@/pages/packageCustomer2/sale/organizational-structure/index.vue'
 import Plans from '@/pages/packageManager1/sale/commission-plan/list.vue'
@@ -31,7 +31,7 @@ const SYSTEM = {
 }
 async function open(page: object, url: string) {
   useOperateEntityStore().setOperateEntityInfo(SYSTEM)
-  useUserInfoStore().setView(role.system)
+  useUserInfoStore().setView(party.system)
   standOn('/opener')
   const at = standOn(url)
   const wrapper = mount(page)

@@ -1,8 +1,6 @@
 import type { Code } from '@/common/codes'
 import { readJson } from '@/common/tools/utils'
-import { operator } from '@/composables/acting'
 import { usePage } from '@/platform/usePage'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 
 /** Whose records are asked for. */
 export interface SalesOwner {
@@ -11,9 +9,6 @@ export interface SalesOwner {
 }
 /** Those of all whom the user looks after. */
 export const anyOwner: SalesOwner = { entityType: '', entityNo: '' }
-
-/** What requests about the sales organisation say of who asks: `{ ...owner, ...inquiry() }` */
-export const inquiry = () => ({ backgroundType: useUserInfoStore().userView, ...operator() })
 
 /** For whom a page of the sales organisation is opened, as its address says. */
 export function useSalesScope() {

@@ -1,7 +1,7 @@
 import { getExisting, getRecord, postJson } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { asRole, operator } from '@/composables/acting'
 import {
   isFromPinduoduo,
   linkOf,
@@ -10,7 +10,6 @@ import {
   type Material,
   type PromotedGoods,
 } from '@/features/storefront/materials/material'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { parties, type PublishCategory } from './feed'
 
 export const publishTypes = { 0: '单品推荐', 1: '多图推荐' }
@@ -184,7 +183,7 @@ export function writtenContent(draft: ContentDraft, number = ''): Record<string,
 /* ---- goods ---- */
 
 /** In whose name goods are looked up. */
-const inquirer = () => ({ entityType: '', entityNo: '', backgroundType: useUserInfoStore().userView })
+const inquirer = () => ({ entityType: '', entityNo: '', ...asRole() })
 
 /** The goods behind a link of an outside platform, if there are any. */
 export async function findGoods(link: string): Promise<PublishGoods | undefined> {

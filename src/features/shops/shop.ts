@@ -1,7 +1,7 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
-import { entityTypeInfo } from '@/common/tables'
+import { entityTypeInfo, party } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
-import { asNamed, isRole, operator, role } from '@/composables/acting'
+import { asNamed, isRole, operator } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
 import type { WithPapers } from './papers'
@@ -60,7 +60,7 @@ export const ownerText = ({ entityInviteCode, ...owner }: NamedEntity): string =
 
 /** Whose it is, and who is above them: for those who see more than their own. */
 export const ownersText = ({ clientList, entityList }: Pick<ShopRow, 'clientList' | 'entityList'>): string =>
-  clientList?.length && isRole(role.business, role.system)
+  clientList?.length && isRole(party.business, party.system)
     ? (entityList ?? []).slice(0, 2).map(ownerText).join(' <- ')
     : ''
 

@@ -3,6 +3,7 @@ import { computed, watch } from 'vue'
 import { get, getRecord, post } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
+import { party, type Role } from '@/common/tables'
 import { phone } from '@/platform/phone'
 import { fact } from '../fact'
 import { useLoggedIn } from '../loggedIn'
@@ -56,9 +57,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   const [merchantInfo, setMerchant] = field<Record<string, unknown>>({})
   const [isClickNotUpdate, setIsClickNotUpdate] = field(false)
 
-  /** 0 user, 1 business, 2 system, 3 seller; a text once it has been stored. */
-  const userView = persistedValue<number | string>('userView', 0)
-  const setView = (view: number | string) => void (userView.value = String(view))
+  const userView = persistedValue<Role>('userView', party.user)
+  const setView = (view: Role) => void (userView.value = view)
 
   const updatedLoginStatus = (value: unknown) => void (loggedIn.value = Boolean(value))
 

@@ -1,3 +1,4 @@
+import { party, type Role } from '@/common/tables'
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
@@ -20,7 +21,7 @@ const OFFLINE = '/systemBackground/loginDeviceOffline'
 
 const login: LoginRecord = { numberStr: '7', status: 1, entityType: 0, inviteCode: '8266', deviceType: 2 }
 
-async function openList(view: number, query = '') {
+async function openList(view: Role, query = '') {
   const logins = [login]
   const calls = startTestApp({ [LIST]: () => ({ ldata: [...logins] }) })
   useUserInfoStore().setView(view)
@@ -38,7 +39,7 @@ const criteriaOf = ({ data }: SentCall) =>
   )
 
 it('shows users where they are logged in, and what became of it when they come back', async () => {
-  const { wrapper, logins, comeBack, criteria } = await openList(0)
+  const { wrapper, logins, comeBack, criteria } = await openList(party.user)
   expect(criteria()).toEqual({ status: '1' })
   expect(wrapper.text()).toContain('在线')
   logins[0] = { ...login, status: 0 }
@@ -48,10 +49,10 @@ it('shows users where they are logged in, and what became of it when they come b
 })
 
 it.each([
-  [0, false],
-  [1, true],
-  [2, true],
-  [3, false],
+  [party.user, false],
+  [party.business, true],
+  [party.system, true],
+  [party.seller, false],
 ])('lets view %i look for whose logins they are: %s', async (view, canSearch) => {
   const { wrapper } = await openList(view)
   await tap(wrapper, '筛选')
@@ -60,7 +61,7 @@ it.each([
 })
 
 it('keeps to whom the page was opened for until the filter is emptied', async () => {
-  const { wrapper, criteria } = await openList(2, '?inviteCode=8266')
+  const { wrapper, criteria } = await openList(party.system, '?inviteCode=8266')
   expect(criteria()).toEqual({ inviteCode: '8266' })
   await tap(wrapper, '筛选')
   await flushPromises()
@@ -71,7 +72,7 @@ it('keeps to whom the page was opened for until the filter is emptied', async ()
   expect(criteria()).toEqual({})
 })
 
-async function openLogin(record: Partial<LoginRecord> = {}, view = 0, offline: object = {}) {
+async function openLogin(record: Partial<LoginRecord> = {}, view: Role = party.user, offline: object = {}) {
   const calls = startTestApp({
     [DETAIL]: { mdata: { loginDeviceDto: { ...login, ...record } } },
     [OFFLINE]: offline,
@@ -86,13 +87,13 @@ async function openLogin(record: Partial<LoginRecord> = {}, view = 0, offline: o
 }
 
 it('tells the system more of a login than others, and leads to the visit that it came from', async () => {
-  for (const view of [0, 1]) {
+  for (const view of [party.user, party.business]) {
     const { row } = await openLogin({ loginActionRecordNo: '55' }, view)
     expect(['代登用户', 'user-agent', '访问记录'].filter(row)).toEqual([])
     expect(row('设备类型')!.text()).toBe('设备类型')
   }
-  expect((await openLogin({}, 2)).row('查看详情')).toBeUndefined()
-  const { row } = await openLogin({ loginActionRecordNo: '55' }, 2)
+  expect((await openLogin({}, party.system)).row('查看详情')).toBeUndefined()
+  const { row } = await openLogin({ loginActionRecordNo: '55' }, party.system)
   expect(row('代登用户')!.text()).toContain('-(-)')
   await row('查看详情')!.trigger('click')
   expect(push.mock.lastCall?.[1]).toEqual({ number: '55', operateEntityType: '2' })
@@ -104,7 +105,7 @@ it.each([
   ['stays where it is when the server refuses', true, { result: 0, message: '无权限' }, 1, 0],
 ])('takes a login offline: %s', async (_, agrees, answer, requests, lists) => {
   vi.mocked($toast.ask).mockResolvedValue(agrees)
-  const { wrapper, calls } = await openLogin({}, 0, answer)
+  const { wrapper, calls } = await openLogin({}, party.user, answer)
   await tap(wrapper, '下线该设备')
   await flushPromises()
   expect(calls.filter(({ path }) => path === OFFLINE).map(({ data }) => data.number)).toEqual(

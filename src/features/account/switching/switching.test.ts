@@ -1,10 +1,10 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
-import { role } from '@/composables/acting'
 import ChangeUser from '@/pages/packageCustomer1/mine-info/change-user.vue'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, stored } from '@/testing'
@@ -52,7 +52,7 @@ it('takes the quota of the first group for all', async () => {
 
 it('leaves a quota below the number of accounts as the server has it', async () => {
   await load({ '/user/getSwitchUserList': { ldata: [{ maxRegisterNum: 1, registerNum: 3 }] } })
-  useUserInfoStore().setView(role.system)
+  useUserInfoStore().setView(party.system)
   standOn('/packageCustomer1/mine-info/change-user')
   const page = mount(ChangeUser)
   await flushPromises()

@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
-import { role } from '@/composables/acting'
 import OrderRetrieve from '@/pages/packageCustomer9/order/order-retrieve.vue'
 import OrderView from '@/pages/packageCustomer9/order/order-view.vue'
 import { topPage } from '@/platform/pages'
@@ -13,7 +13,7 @@ import { rangeOf } from './allianceOrder'
 beforeEach(() => vi.restoreAllMocks())
 vi.mock('@/components/znb-buy-and-share/buying', () => ({ buyGoods: vi.fn(), shareGoods: vi.fn() }))
 
-async function open(query = '', view: number = role.user, orders: object[] = [], answers: object = {}) {
+async function open(query = '', view: Role = party.user, orders: object[] = [], answers: object = {}) {
   const calls = startTestApp({
     '/productOrder/getAllianceList': { ldata: [{ code: 2, label: '京东' }] },
     '/productOrder/getProductOrderQueryList': { ldata: orders },
@@ -67,8 +67,8 @@ it('tells each role what it may know, in the amounts of the bill', async () => {
     bizPredictFee: '预估5',
     userPredictFee: '预估3',
   }
-  const shown = async (query: string, view: number) => (await open(query, view, [order])).page.text()
-  const [user, system] = [await shown('billType=3', role.user), await shown('billType=0', role.system)]
+  const shown = async (query: string, view: Role) => (await open(query, view, [order])).page.text()
+  const [user, system] = [await shown('billType=3', party.user), await shown('billType=0', party.system)]
   expect(user).toContain('预估3')
   expect(user).not.toMatch(/邀请的人|山外推广|查看详情/)
   expect(system).toMatch(/邀请的人[^]*山外推广[^]*预估5[^]*查看详情/)
@@ -80,7 +80,7 @@ it.each([
   ['goods that are gone', { allianceType: 2, itemId: '7' }, { invalidProductFlag: 1 }, undefined],
 ])('buys %s again', async (_, order, goods, bought) => {
   vi.mocked(buyGoods).mockReset()
-  const { page } = await open('', role.user, [{ noStr: '1', showPurchaseCollectingFlag: 1, ...order }], {
+  const { page } = await open('', party.user, [{ noStr: '1', showPurchaseCollectingFlag: 1, ...order }], {
     '/product/getAllProductDetail': { mdata: goods },
   })
   await tap(page, '领券购买')
@@ -92,7 +92,7 @@ it.each([
 
 it('opens no goods over a page that the user has gone to meanwhile', async () => {
   let answer = (_: object) => {}
-  const { page } = await open('', role.user, [{ noStr: '1', title: '茶', allianceType: 2, itemId: '7' }], {
+  const { page } = await open('', party.user, [{ noStr: '1', title: '茶', allianceType: 2, itemId: '7' }], {
     '/product/getAllProductDetail': () => new Promise<object>((resolve) => (answer = resolve)),
   })
   await page.get('article').trigger('click')

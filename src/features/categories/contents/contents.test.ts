@@ -1,5 +1,6 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
@@ -54,7 +55,7 @@ async function open(query = '', relationsMap: object = { productRelation: goods 
     '/allianceProduct/delete': {},
     '/category/save': {},
   })
-  useUserInfoStore().setView(2)
+  useUserInfoStore().setView(party.system)
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '-1', operateEntityType: '2' })
   standOn(`/packageManager1/product-category/edit${query}`)
   const page = mount(CategoryPage)

@@ -1,6 +1,7 @@
 import { sameCode, type Code, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { Params } from '@/common/tools/utils'
-import { asCustomer, operator, role } from '@/composables/acting'
+import { asCustomer, operator } from '@/composables/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 import type { Notice } from '../ClubNotice.vue'
@@ -76,7 +77,7 @@ export const regionOf = ({ locationInfo: place = {} }: Invitation): string =>
 export async function member(isManager: boolean): Promise<OperateEntity> {
   const nobody = { operateEntityNo: '', operatedEntityNo: '' }
   if (isManager) {
-    const type = String(role.seller)
+    const type = String(party.seller)
     return { ...nobody, ...operator(), operateEntityType: type, operatedEntityType: type }
   }
   await currentCustomer()

@@ -1,8 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import Config from '@/pages/packageManager1/fund/account-config.vue'
 import Account from '@/pages/packageManager1/fund/account/base-account.vue'
 import Part from '@/pages/packageManager1/fund/account/child-account/detail.vue'
@@ -27,7 +27,7 @@ async function open(
   page: object,
   url: string,
   replies: Parameters<typeof startTestApp>[0],
-  view: number = role.system,
+  view: Role = party.system,
 ) {
   const calls = startTestApp(replies)
   useOperateEntityStore().setOperateEntityInfo(system)
@@ -57,8 +57,8 @@ it('searches for one code, and gives the search up with the account it was for',
 })
 
 it.each([
-  [role.system, '应用', { entityType: '8', type: '0' }],
-  [role.seller, '应用', { entityType: '8', type: '1' }],
+  [party.system, '应用', { entityType: '8', type: '0' }],
+  [party.seller, '应用', { entityType: '8', type: '1' }],
 ])('in view %s, an owner brings the usual kind of account', async (view, owner, filter) => {
   const { wrapper, sent } = await open(Accounts, '/cash-account', { [LIST]: {} }, view)
   await tap(wrapper, '筛选')
@@ -132,9 +132,9 @@ it('takes an account for what the server says it is', async () => {
 })
 
 it.each([
-  [role.user, 'entityType=0&baseType=0', ['提现']],
-  [role.user, 'entityType=7&baseType=2', ['详情']],
-  [role.business, 'entityType=1&baseType=0', ['提现', '充值', '转入']],
+  [party.user, 'entityType=0&baseType=0', ['提现']],
+  [party.user, 'entityType=7&baseType=2', ['详情']],
+  [party.business, 'entityType=1&baseType=0', ['提现', '充值', '转入']],
 ])('in view %s, the account of %s offers %j', async (view, query, actions) => {
   const mdata = { accountBalanceNo: '9', withdrawalShowFlag: true, rechargeShowFlag: 1, rollInShowFlag: '1' }
   const url = `/account/base-account?${query}&businessEntityNo=5`

@@ -1,6 +1,7 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import OwnerField from '@/components/owner-field/owner-field.vue'
 import { tap } from '@/components/testing'
@@ -19,7 +20,7 @@ const seller = { entityType: '3', entityNo: '80', inviteCode: '8001', entityName
 let calls: SentCall[]
 const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
 
-async function open(form: Component, query: string, replies: object, view = '2') {
+async function open(form: Component, query: string, replies: object, view: Role = party.system) {
   calls = startTestApp(replies as Parameters<typeof startTestApp>[0])
   useUserInfoStore().setView(view)
   standOn('list')
@@ -276,7 +277,7 @@ it.each([
   ['their own', seller, 1],
 ])('sellers change schemes of %s: %s', async (_, showEntityInfoDto, buttons) => {
   const query = 'executionType=2&schemeNo=5&entityType=3&entityNo=80'
-  const page = await open(SchemeForm, query, scheme({ showEntityInfoDto }), '3')
+  const page = await open(SchemeForm, query, scheme({ showEntityInfoDto }), party.seller)
   expect(page.text()).toContain('支付宝71')
   expect(page.findAll('[type=submit]')).toHaveLength(buttons)
   expect(page.findAll('input')).toHaveLength(buttons)

@@ -1,7 +1,7 @@
 import type { Code, Flag } from '@/common/codes'
 import { labelOf } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { useUserInfoStore } from '@/store/modules/userInfo'
+import { asRole } from '@/composables/acting'
 
 /** An account that can receive money, as the server describes it. */
 export interface Receiver {
@@ -55,5 +55,5 @@ export interface SchemeQuery {
 export const asker = ({ entityType = '', entityNo = '' }: Partial<SchemeQuery>) => ({
   entityType,
   entityNo,
-  backgroundType: useUserInfoStore().userView,
+  ...asRole(),
 })

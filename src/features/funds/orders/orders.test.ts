@@ -1,7 +1,7 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import AddMoney from '@/pages/packageManager1/fund/add-money.vue'
 import AllOrders from '@/pages/packageManager1/fund/fund-order-management.vue'
 import RecordPage from '@/pages/packageManager1/fund/fund-detail/index.vue'
@@ -21,7 +21,7 @@ const orders = ['91', '92'].map((number) => ({ number, status: 6, amount: '20.00
 async function open(
   component: object,
   url: string,
-  { view = role.system as number, mdata = {}, ldata = orders as object[], replies = {} } = {},
+  { view = party.system as Role, mdata = {}, ldata = orders as object[], replies = {} } = {},
 ) {
   const calls = startTestApp({
     [LIST]: { ldata, mdata: { totalCount: 25, ...mdata } },
@@ -111,7 +111,7 @@ it('forgets what is ticked with every load, and never lists the rows of another 
 })
 
 it('asks for the orders of its type, for whom the user acts', async () => {
-  const { page, asked } = await open(Withdrawals, 'list?inviteCode=826601', { view: role.seller })
+  const { page, asked } = await open(Withdrawals, 'list?inviteCode=826601', { view: party.seller })
   expect(asked()).toMatchObject({ type: '2', operateEntityType: '3', inviteCode: '826601', status: '' })
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: '8' })
   await tab(page, '已付款')
@@ -145,7 +145,7 @@ it('filters by what was confirmed; another type has its own list', async () => {
 it('shows orders of all types with the states of their own', async () => {
   const collect = { collectAccountTypeComment: '基本账户', collectEntityName: '小满' }
   const { page, asked } = await open(AllOrders, 'list?entityType=1', {
-    view: role.business,
+    view: party.business,
     ldata: [
       { number: '1', type: 1, status: 5, ...collect, collectEntityInviteCode: '826601' },
       { number: '2', type: 3, status: 8, ...collect, payAccountTypeComment: '代收账户' },
@@ -204,7 +204,7 @@ it('lists the records of an order, and lets a seller search by orders only', asy
   const PATH = '/payment/getRecordDetailList'
   const replies = { [PATH]: { ldata: [{ number: '71', orderType: '加账', amount: '+2.00' }] } }
   const { page, asked } = await open(RecordList, 'list?searchNoType=0&searchNo=90', {
-    view: role.seller,
+    view: party.seller,
     replies,
   })
   await tab(page, '支出')

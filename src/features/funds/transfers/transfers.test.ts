@@ -1,8 +1,8 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import Adjust from '@/pages/packageManager1/fund/account/adjust.vue'
 import Transfer from '@/pages/packageManager1/fund/account/transfer.vue'
 import AddRecharge from '@/pages/packageManager1/fund/add-recharge.vue'
@@ -26,7 +26,7 @@ const system = {
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0], kept = {}) {
   const calls = startTestApp(replies)
   useOperateEntityStore().setOperateEntityInfo(system)
-  useUserInfoStore().setView(role.system)
+  useUserInfoStore().setView(party.system)
   standOn('/before')
   Object.assign(standOn(`/packageManager1/fund/${url}`).kept, kept)
   const wrapper = mount(page)

@@ -1,8 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { role } from '@/composables/acting'
 import UpdateAddress from '@/pages/packageManager1/order-manage/order-processing/update-receiving-address.vue'
 import Snapshot from '@/pages/packageCustomer2/order-manage/order-detail/product-snapshot.vue'
 import { topPage } from '@/platform/pages'
@@ -45,7 +45,7 @@ async function open(side: Side, detail: OrderDetail | (() => OrderDetail), query
     '/resourcePackage/getResourcePackInfo': { mdata: {} },
     ...replies,
   })
-  useUserInfoStore().setView(side === 'seller' ? role.seller : role.user)
+  useUserInfoStore().setView(side === 'seller' ? party.seller : party.user)
   standOn('list')
   standOn(`order?number=11${query}`)
   const page = mount(OrderPage, { props: { side } })
@@ -150,10 +150,10 @@ it('changes the pickup point of the line that was tapped', async () => {
   expect(posted('updateSelfPickAddress')).toMatchObject([{ number: '12', selfPickAddressNo: '8' }])
 })
 
-it.each<[string, Side, number, number, string]>([
-  ['buyer', 'buyer', role.user, 2000, ''],
-  ['seller', 'seller', role.seller, 3000, '3'],
-  ['platform', 'seller', role.system, 1000, '3'],
+it.each<[string, Side, Role, number, string]>([
+  ['buyer', 'buyer', party.user, 2000, ''],
+  ['seller', 'seller', party.seller, 3000, '3'],
+  ['platform', 'seller', party.system, 1000, '3'],
 ])('lets the %s cancel what is not paid', async (_, side, view, group, sellerEntityNo) => {
   const { page, posted } = await open(side, purchase, sellerEntityNo && `&sellerEntityNo=${sellerEntityNo}`, {
     '/goodsTradeOrder/cancel': {},

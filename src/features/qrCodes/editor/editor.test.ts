@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party, type Role } from '@/common/tables'
 import { forgetToasts } from '@/common/tools/__mocks__/toast'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
@@ -23,7 +24,7 @@ async function open(
   page: object,
   address: string,
   replies: Parameters<typeof startTestApp>[0] = {},
-  view = 3,
+  view: Role = party.seller,
 ) {
   calls = startTestApp({ [SAVE]: {}, ...replies })
   useUserInfoStore().setView(view)
@@ -143,7 +144,7 @@ it('shows the app where something is missing, whatever is on screen', async () =
 })
 
 it('needs an owner from whoever makes codes for others', async () => {
-  const { save } = await open(CodeEditor, '/edit?type=0&entityType=2', {}, 2)
+  const { save } = await open(CodeEditor, '/edit?type=0&entityType=2', {}, party.system)
   await save()
   expect($toast).toHaveBeenLastCalledWith('请选择归属主体')
 })

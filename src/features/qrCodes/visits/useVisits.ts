@@ -1,7 +1,7 @@
 import { ref } from 'vue'
+import { asRole } from '@/composables/acting'
 import { useNumberedList } from '@/composables/useNumberedList'
 import { usePage } from '@/platform/usePage'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import type { VisitConditions } from './visit'
 
 /** Which visits a page is about: its address says it, and a `<VisitFilter @confirm="…" />` over that. */
@@ -9,7 +9,7 @@ export function useVisitConditions() {
   const { query } = usePage()
   const filter = ref<VisitConditions>({})
   const shown = () => ({ ...query, ...filter.value })
-  const conditions = () => ({ ...shown(), operateEntityType: useUserInfoStore().userView })
+  const conditions = () => ({ ...shown(), ...asRole('operateEntityType') })
   return { query, filter, shown, conditions }
 }
 

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
+import { party } from '@/common/tables'
 import { tap } from '@/components/testing'
 import Statistics from '@/pages/packageManager1/qrcode/scan-record-statistics.vue'
 import Visits from '@/pages/packageManager1/qrcode/scan-code/scan-record.vue'
@@ -48,10 +49,10 @@ it('searches for another number in place of the code that the page was opened fo
 })
 
 it.each([
-  ['of a code', '?qrCodeNo=840002&entityNo=800001&entityType=3', 3, ['0', '', '840002']],
-  ['of a seller, for themselves', '?entityNo=800001&entityType=3', 3, ['1', '3', '800001']],
-  ['of a seller, for the system', '?entityNo=800001&entityType=3', 2, ['1', '3', '800001']],
-  ['of all', '', 2, ['2', '', '']],
+  ['of a code', '?qrCodeNo=840002&entityNo=800001&entityType=3', party.seller, ['0', '', '840002']],
+  ['of a seller, for themselves', '?entityNo=800001&entityType=3', party.seller, ['1', '3', '800001']],
+  ['of a seller, for the system', '?entityNo=800001&entityType=3', party.system, ['1', '3', '800001']],
+  ['of all', '', party.system, ['2', '', '']],
 ])(
   'counts the scans %s, and opens those of a month',
   async (_, query, view, [targetType, targetSubType, targetNo]) => {

@@ -1,5 +1,6 @@
 import { getRecord } from '@/common/api/base'
-import { asUser, openAs, operator, role } from '@/composables/acting'
+import { party } from '@/common/tables'
+import { asUser, openAs, operator } from '@/composables/acting'
 import { usePick } from '@/composables/pick'
 import type { Checks } from '@/composables/useEditor'
 import { useUpToDate } from '@/composables/useUpToDate'
@@ -45,7 +46,7 @@ export function useOwnAddress(
   useUpToDate(held, (number) => getAddress(number, asUser()), take)
   const query = { type: 'select', userView: '0', jumpType: 'buy' }
   return () =>
-    openAs({ entity: asUser(), view: role.user }, () => pick('/packageCustomer1/address/index', query))
+    openAs({ entity: asUser(), view: party.user }, () => pick('/packageCustomer1/address/index', query))
 }
 
 /** Consoles call the same people otherwise. */
