@@ -29,8 +29,8 @@ export class Refusal extends Error {
   }
 }
 
-/** Fields that say which customer asks: whoever isn't logged in has nothing for them. */
-const CUSTOMER = /^(customerNo|queryOwnerEntityNo)$/
+/** Fields that say who asks, and for whom: what needs them needs a login. */
+const PARTY = /^(customerNo|queryOwnerEntityNo|(operated?|owner)Entity(No|Type))$/
 
 /** Sends the user to the login page. */
 export const loginNeeded = () => new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })
@@ -68,6 +68,9 @@ async function readCall(context: Context): Promise<Call> {
 export class SampleApi {
   readonly app = new Hono()
 
+  /** `admit` refuses whoever isn't logged in, or may not act for whom their call names. */
+  constructor(private readonly admit: (call: Call) => void = () => {}) {}
+
   /** Comes last: names a path that no feature knows. The header is for the browser run. */
   refuseTheRest(): void {
     this.app.all('*', (context) => {
@@ -90,7 +93,7 @@ export class SampleApi {
     try {
       const call = await readCall(context)
       const missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
-      if (!call.token && missing.some((name) => CUSTOMER.test(name))) throw loginNeeded()
+      if (required.some((name) => PARTY.test(name))) this.admit(call)
       if (missing.length) throw new Refusal(`缺少参数：${missing.join('、')}`)
       return context.json({ result: 1, ...(await handler(call)) })
     } catch (error) {

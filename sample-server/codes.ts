@@ -64,7 +64,7 @@ export class Codes extends Collection<Code> {
 
   constructor(private readonly entities: Entities) {
     const owners: Owners = {
-      infoOf: entities.infoOf,
+      ...entities,
       of: (call) => {
         const role = ROLES.map(call.text).find(Boolean) ?? ''
         return entities.of({

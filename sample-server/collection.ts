@@ -11,7 +11,7 @@ import { now } from './time'
  *         detail: '/card/info',
  *         save: '/card/edit', // adds one, or changes that of the sent `number`
  *         delete: '/card/delete', // `number`, `numbers` or `numberList`
- *         needs: operator, // without these fields, each of the calls is refused
+ *         needs: operator, // without these fields, each of the calls is refused; what names a party needs a login
  *         required: ['name'], // without these, nothing is saved
  *         same: ['status'], // conditions of the list; for more see ListOptions
  *         search: { 0: 'number', 1: 'name' },
@@ -20,8 +20,19 @@ import { now } from './time'
  *       api.post('/card/check', ['number'], cards.change((card, { text }) => ({ status: text('status') })))
  *     }
  *
- * - Records that are `owned` are shown to their owner, to those above it, and to their `customerNo`; new ones belong to
- *   whoever the call is about. What is everybody's is a `new Collection(…)`; what a second feature needs stands in records.ts.
+ * - Records that are `owned` are shown to their owner, to those above it, and to their `customerNo`, and only these change
+ *   them; new ones belong to whoever the call is about. What holds beyond that is said once, beside the rows:
+ *
+ *       owned('借款', loans, {
+ *         parties: ['customerNo', 'lenderNo'], // whose it is
+ *         seenBy: ({ status }) => status === 0, // who sees it, too
+ *         fixed: ['status'], // no form changes it
+ *         steps: { status: { 0: [1, 2], 1: [2] } }, // all else is refused: the record has moved on
+ *       })
+ *
+ * - A handler of its own asks for the record by `loans.own(call)` or `loans.seen(call)`, and changes it by `loans.set(…)`:
+ *   so the rules hold there, too. `find` and `get` are for what the server itself looks up.
+ * - What nobody owns is a `new Collection(…)`; what a second feature needs stands in records.ts.
  * - A refusal: `throw new Refusal('库存不足')`. Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
  * - Play a change of state only where a second page shows it, and draw pictures only where a page would look empty.
  */
@@ -34,10 +45,13 @@ export interface Row {
   customerNo?: string
   /** What it stands below, in a tree. */
   parentNo?: string
+  updateTime?: string
 }
 
-/** Knows whose records a call is about. */
+/** Knows whose records a call is about, and whose the caller may see and change. */
 export interface Owners {
+  /** All for whom the caller may act. */
+  theirs: (call: Call) => string[]
   /** The first gets new records, and the records of all are shown. */
   of: (call: Call) => string[]
   /** An owner as records tell it. */
@@ -45,6 +59,18 @@ export interface Owners {
 }
 
 type Field<R> = keyof R & string
+
+/** What holds for records of one kind, whoever asks and whatever is sent. */
+export interface Rules<R> {
+  /** The fields that say whose it is: `ownerNo` and `customerNo`, if nothing is said. */
+  parties?: Field<R>[]
+  /** Who sees it, besides: `() => true` is everybody. */
+  seenBy?: (row: R, call: Call) => boolean
+  /** What only the server sets: `save` leaves it alone. */
+  fixed?: Field<R>[]
+  /** Which states may follow which: `{ status: { 0: [1, 2], 1: [2] } }`. */
+  steps?: { [field in Field<R>]?: Record<string, (number | string)[]> }
+}
 /** Fields by the names that calls know them by: a list where both are the same, or else `{ type: 'cardType' }`. */
 type Named<R> = Field<R>[] | { [field in Field<R>]?: string }
 
@@ -94,13 +120,16 @@ const text = (value: unknown): string => (value === undefined || value === null 
 /** Records of one kind, and the answers to the usual calls for them. */
 export class Collection<R extends Row> {
   readonly rows: R[]
+  private readonly rules: Rules<Row>
 
   constructor(
     private readonly name: string,
     rows: R[],
     private readonly owners?: Owners,
+    rules: Rules<R> = {},
   ) {
     this.rows = structuredClone(rows)
+    this.rules = rules as unknown as Rules<Row>
   }
 
   /* ---- for other features ---- */
@@ -126,13 +155,43 @@ export class Collection<R extends Row> {
     this.rows.splice(0, Infinity, ...this.rows.filter(({ number }) => !numbers.includes(number)))
   }
 
+  /** Changes a record that is still where this can happen to it: see `steps`. */
+  set(row: R, fields: object): R {
+    for (const [field, steps] of Object.entries(this.rules.steps ?? {}))
+      if (field in fields) {
+        const [from, to] = [row, fields].map((one) => text(one[field as never]))
+        if (!steps[from!]?.map(String).includes(to!))
+          throw new Refusal(`${this.name}状态已变化，请刷新后查看`)
+      }
+    return Object.assign(row, fields, { updateTime: now() })
+  }
+
+  /* ---- for whom ---- */
+
+  private belongsTo(row: R, parties?: string[]): boolean {
+    const fields = this.rules.parties ?? ['ownerNo', 'customerNo']
+    return !parties || fields.some((field) => parties.includes(text(row[field])))
+  }
+
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
-    const owners = this.owners?.of(call)
-    const isTheirs = (number = '') => !!owners?.includes(number)
-    return owners
-      ? this.rows.filter(({ ownerNo, customerNo }) => isTheirs(ownerNo) || isTheirs(customerNo))
-      : this.rows
+    const { seenBy } = this.rules
+    const parties = this.owners?.of(call)
+    return this.rows.filter((row) => this.belongsTo(row, parties) || seenBy?.(row, call))
+  }
+
+  /** The record that a call names, if the caller may see it. */
+  seen = (call: Call, by = 'number'): R => {
+    const row = this.get(call.text(by))
+    return this.rules.seenBy?.(row, call) ? row : this.own(call, by)
+  }
+
+  /** The record that a call names, if it is the caller's, or that of somebody for whom they may act. */
+  own = (call: Call, by = 'number'): R => this.checked(this.get(call.text(by)), call)
+
+  private checked(row: R, call: Call): R {
+    if (!this.belongsTo(row, this.owners?.theirs(call))) throw new Refusal(`你没有权限操作该${this.name}`)
+    return row
   }
 
   /* ---- answers ---- */
@@ -164,15 +223,17 @@ export class Collection<R extends Row> {
   /** The record whose number stands in the field `by`. */
   detail =
     (show?: (row: R, call: Call) => object, by = 'number') =>
-    (call: Call): Answer => ({ mdata: this.shown(this.get(call.text(by)), call, show) })
+    (call: Call): Answer => ({ mdata: this.shown(this.seen(call, by), call, show) })
 
   /** Changes the record whose number was sent, or adds one. `fields` makes of the call what is kept. */
   save =
     (fields: (call: Call) => object = sentFields, by = 'number', initially: Partial<R> = {}) =>
     (call: Call): Answer => {
-      const known = call.text(by) ? this.get(call.text(by)) : undefined
+      const known = call.text(by) ? this.own(call, by) : undefined
+      if (known && isOutdated(known, call)) throw new Refusal(`${this.name}已被修改，请刷新后再保存`)
       const ownerNo = call.text('ownerEntityNo') || (known ? known.ownerNo : this.owners?.of(call)[0])
       const kept = { ...fields(call), ...(this.owners && { ownerNo }) } as Partial<R>
+      for (const field of this.rules.fixed ?? []) delete kept[field]
       const { number } = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
         : this.add({ ...initially, ...kept })
@@ -183,8 +244,8 @@ export class Collection<R extends Row> {
   change =
     (change: (row: R, call: Call) => object | void, by = 'number') =>
     (call: Call): void => {
-      const row = this.get(call.text(by))
-      Object.assign(row, change(row, call), { updateTime: now() })
+      const row = this.own(call, by)
+      this.set(row, change(row, call) ?? {})
     }
 
   /** Deletes one record, or those of a list. */
@@ -195,7 +256,7 @@ export class Collection<R extends Row> {
       const sent = field ? call.sent[field] : ''
       const numbers = Array.isArray(sent) ? sent.map(String) : (text(sent).match(/[\w-]+/g) ?? [])
       if (!numbers.length) throw new Refusal(`请选择${this.name}`)
-      this.drop(...numbers.map((number) => this.get(number).number))
+      this.drop(...numbers.map((number) => this.checked(this.get(number), call).number))
     }
 
   private shown(row: R, call: Call, show: (row: R, call: Call) => object = () => row): object {
@@ -203,6 +264,10 @@ export class Collection<R extends Row> {
     return { ...(entityInfo && { entityInfo }), ...show(row, call) }
   }
 }
+
+/** Has the record moved on since what is sent was read? */
+const isOutdated = ({ updateTime }: Row, { text }: Call): boolean =>
+  !!updateTime && !!text('updateTime') && text('updateTime') !== updateTime
 
 const SEARCH_KINDS = ['searchType', 'conditionType', 'searchNoType']
 const SEARCH_TEXTS = ['searchContent', 'conditionValue', 'keyword', 'searchKey', 'searchNo']

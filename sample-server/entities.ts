@@ -1,6 +1,7 @@
-import type { Call } from './api'
-import type { Collection, Owners, Row } from './collection'
-import type { Party } from './data/entities'
+import { Refusal, type Call } from './api'
+import { Collection, type Owners, type Row } from './collection'
+import { systemManagers, type Party } from './data/entities'
+import { schemes } from './data/permissions'
 import type { People } from './people'
 
 /** Whoever can own records or be acted for. */
@@ -15,6 +16,9 @@ export const SYSTEM = '-1'
 
 /** All entities, each below the one that it belongs to: the shops of an app of a seller of the system. */
 export class Entities implements Owners {
+  /** What sellers let others do for them. */
+  readonly schemes = new Collection('权限方案', schemes, this)
+
   constructor(
     private readonly people: People,
     private readonly parties: Record<string, Collection<Party>>,
@@ -63,22 +67,52 @@ export class Entities implements Owners {
     )
   }
 
+  /** A party with all that is below it. */
+  private within = (number: string, all = this.all): string[] => [
+    number,
+    ...all.filter(({ ownerNo }) => ownerNo === number).flatMap((entity) => this.within(entity.number, all)),
+  ]
+
+  /** Themselves, what they run, and what a seller's scheme lets them do. */
+  theirs = (call: Call): string[] => {
+    const { number, customerNo } = this.people.loggedIn(call)
+    if (systemManagers.includes(number)) return this.all.map((entity) => entity.number)
+    const run = Object.values(this.parties)
+      .flatMap(({ rows }) => rows)
+      .filter((party) => party.managers?.includes(number) || party.customerNo === customerNo)
+    const granted = this.schemes.rows.filter(({ memberNos }) => memberNos.includes(number))
+    const parties = [...run.map((party) => party.number), ...granted.map(({ ownerNo = '' }) => ownerNo)]
+    return [customerNo, number, ...parties.flatMap((party) => this.within(party))]
+  }
+
+  /** Refuses whoever isn't logged in, or acts for others than theirs. Who runs something looks after its customers. */
+  admit = (call: Call): void => {
+    const theirs = this.theirs(call)
+    const runs = theirs.length > 2
+    const [operator = '', operated = ''] = ['operateEntityNo', 'operatedEntityNo'].map(call.text)
+    const isNobody = operator === SYSTEM && call.text('operateEntityType') !== '2' // some pages name no party
+    const isCustomer = ['0', '7'].includes(this.find(operated)?.type ?? '')
+    if (
+      (operator && !isNobody && !theirs.includes(operator)) ||
+      (operated && !theirs.includes(operated) && !(runs && isCustomer))
+    )
+      throw new Refusal('你没有权限为该主体操作')
+  }
+
   /**
    * Whom a call is about, with all that is below: who is operated, or whom the user manages by the type that they act
    * as, or else the customer who asks.
    */
   of = (call: Call): string[] => {
+    this.admit(call)
     const { number, customerNo } = this.people.loggedIn(call)
     const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo', 'sellerEntityNo']
       .map(call.text)
       .find(Boolean)
     const type = call.text('operateEntityType')
     const managed = (this.parties[type]?.rows ?? []).filter(({ managers }) => managers?.includes(number))
-    const about = named ? [named] : type === '2' ? [SYSTEM] : managed.map((party) => party.number)
-    const within = (number: string): string[] => [
-      number,
-      ...this.below(number).flatMap((entity) => within(entity.number)),
-    ]
-    return about.length ? about.flatMap(within) : [customerNo, number]
+    const isSystem = type === '2' && systemManagers.includes(number)
+    const about = named ? [named] : isSystem ? [SYSTEM] : managed.map((party) => party.number)
+    return about.length ? about.flatMap((party) => this.within(party)) : [customerNo, number]
   }
 }

@@ -90,7 +90,7 @@ export class Ledger {
   ) {
     /* Who acts for the app sees what its customers have, too. */
     const owners: Owners = {
-      infoOf: entities.infoOf,
+      ...entities,
       of: (call) => {
         const shown = entities.of(call)
         const isTheirs = shown.includes(apps[0]!.number)

@@ -1,7 +1,7 @@
 import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
 import { Codes } from './codes'
-import { Collection, type Owners, type Row } from './collection'
+import { Collection, type Owners, type Row, type Rules } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { Entities } from './entities'
@@ -37,11 +37,12 @@ export function createRecords() {
   const articles = new Collection('内容', [...data.articles, ...data.posts])
   const materials = new Collection('素材', data.materials)
 
-  /** Records that belong to somebody: their `ownerNo` says to whom, and nobody else sees them. */
-  const owned = <R extends Row>(name: string, rows: R[]) => new Collection<R>(name, rows, entities)
+  /** Records that belong to somebody, who alone sees and changes them unless the rules say else. */
+  const owned = <R extends Row>(name: string, rows: R[], rules?: Rules<R>) =>
+    new Collection<R>(name, rows, entities, rules)
   /** What a seller has made for all its apps is there for each of them. */
   const decorators: Owners = {
-    infoOf: entities.infoOf,
+    ...entities,
     of: (call) => [...entities.of(call), call.text('operateEntityNo')],
   }
 
@@ -55,7 +56,7 @@ export function createRecords() {
     businesses,
     estates,
     households,
-    schemes: owned('权限方案', data.schemes),
+    schemes: entities.schemes,
     terminals: owned('终端', data.terminals),
     domains: new Collection('域名', data.domains),
     goods: new Goods(entities),

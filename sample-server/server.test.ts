@@ -18,9 +18,10 @@ interface Reply {
 
 const buyer = 'sample-13800000000'
 const manager = 'sample-13900000000'
+const platform = 'sample-13600000000'
 
-function client(app: SampleApi['app']) {
-  return async (path: string, sent?: object, token = buyer) => {
+function client(app: SampleApi['app'], user = buyer) {
+  return async (path: string, sent?: object, token = user) => {
     const headers = { token, ...(sent && { 'content-type': 'application/json' }) }
     const answer = await app.request(path, {
       headers,
@@ -72,10 +73,10 @@ test.each([
   ['searchType=0&searchContent=红', ['2']],
   ['searchType=7&searchContent=红', []],
   ['startTime=2026-12-02&endTime=2026-12-20', ['2']],
-  ['operatedEntityNo=800001', ['3']],
-  ['operatedEntityNo=-1', ['1', '2', '3']],
-])('the list for "%s"', async (query, numbers) => {
-  const { ldata, mdata } = await notesServer()(`/list?${query}`)
+  ['operatedEntityNo=800001', ['3'], manager],
+  ['operatedEntityNo=-1', ['1', '2', '3'], platform],
+])('the list for "%s"', async (query, numbers, token = buyer) => {
+  const { ldata, mdata } = await notesServer()(`/list?${query}`, undefined, token)
   expect(ldata.map(({ number }) => number)).toEqual(numbers)
   if (!query.includes('page')) expect(mdata.totalCount).toBe(numbers.length)
 })
@@ -90,14 +91,15 @@ test.each([
   expect((await notesServer()(`/read?${query}`)).ldata.map(({ number }) => number)).toEqual(numbers)
 })
 
-test('a record is added, changed and deleted for whom it belongs to', async () => {
+test('a record is added, changed and deleted by whom it belongs to', async () => {
   const ask = notesServer()
   const shop = { operatedEntityNo: '200001', operatedEntityType: '6' }
-  const { mdata } = await ask('/edit', { executionType: '1', title: '香炉', ...shop })
-  await ask('/edit', { executionType: '2', title: '线香', number: mdata.number, ...shop })
+  const { mdata } = await ask('/edit', { executionType: '1', title: '香炉', ...shop }, manager)
+  const change = { executionType: '2', title: '线香', number: mdata.number, ...shop }
+  await ask('/edit', change, manager)
   expect(await ask('/edit', { number: mdata.number })).toMatchObject({ message: '缺少参数：title' })
 
-  const { mdata: saved } = await ask(`/info?number=${mdata.number}`)
+  const { mdata: saved } = await ask(`/info?number=${mdata.number}`, undefined, manager)
   expect(saved).toMatchObject({
     title: '线香',
     kind: '7',
@@ -106,10 +108,42 @@ test('a record is added, changed and deleted for whom it belongs to', async () =
   })
   expect(saved).not.toHaveProperty('executionType')
 
-  expect(await ask('/delete', { numberList: ['1', mdata.number] })).toMatchObject({ result: 1 })
-  expect((await ask('/list?operatedEntityNo=-1')).ldata.map(({ number }) => number)).toEqual(['2', '3'])
+  const ofAll = { numberList: ['1', mdata.number] }
+  for (const answer of [
+    await ask(`/info?number=${mdata.number}`),
+    await ask('/edit', { ...change, operatedEntityNo: '' }),
+    await ask('/delete', ofAll),
+    await ask('/delete', ofAll, manager),
+  ])
+    expect(answer).toMatchObject({ result: 0, message: '你没有权限操作该便签' })
+
+  expect(await ask('/delete', ofAll, platform)).toMatchObject({ result: 1 })
+  const left = (await ask('/list?operatedEntityNo=-1', undefined, platform)).ldata
+  expect(left.map(({ number }) => number)).toEqual(['2', '3'])
   expect(await ask('/delete', { number: '1' })).toMatchObject({ result: 0, message: '便签不存在' })
   expect(await ask('/list', undefined, '')).toMatchObject({ result: 0, message: '请先登录' })
+})
+
+test('only the server sets a state, and what is outdated is refused', async () => {
+  const api = new SampleApi()
+  const loan = { number: '1', customerNo: '300001', price: 5, status: 0, updateTime: '2026-12-01 10:00:00' }
+  const loans = createRecords().owned('借款', [loan], {
+    fixed: ['status'],
+    steps: { status: { 0: [1], 1: [2] } },
+  })
+  loans.serve(api, { save: '/edit' })
+  api.post(
+    '/take',
+    ['number'],
+    loans.change(() => ({ status: 1 })),
+  )
+  const ask = client(api.app)
+  const form = { ...loan, price: 6 }
+  expect(await ask('/edit', { ...form, status: 2 })).toMatchObject({ result: 1 })
+  expect(loans.get('1')).toMatchObject({ price: 6, status: 0 })
+  expect(await ask('/edit', form)).toMatchObject({ message: '借款已被修改，请刷新后再保存' })
+  expect(await ask('/take', { number: '1' })).toMatchObject({ result: 1 })
+  expect(await ask('/take', { number: '1' })).toMatchObject({ message: '借款状态已变化，请刷新后查看' })
 })
 
 test('what stands below a deleted record goes with it', () => {
@@ -240,7 +274,7 @@ test('the library takes several files at once, and no folder moves below itself'
 })
 
 test('an article is written, read, filed and put into the bin', async () => {
-  const ask = client(createSampleServer())
+  const ask = client(createSampleServer(), manager)
   const article = {
     executionType: '1',
     type: '0',
@@ -266,7 +300,7 @@ test('an article is written, read, filed and put into the bin', async () => {
 })
 
 test('the storefront shows the categories that managers save, with what was put into them', async () => {
-  const ask = client(createSampleServer())
+  const ask = client(createSampleServer(), manager)
   const shown = async () =>
     (await ask('/category/portal/listChildren?categoryNo=')).ldata.map(({ name }) => name)
   const category = {
