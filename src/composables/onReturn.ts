@@ -1,3 +1,5 @@
+import { onScopeDispose } from 'vue'
+import { isRefusal } from '@/common/api/refusal'
 import { usePage } from '@/platform/usePage'
 
 /** Every time the user comes back to the page, from another one or from outside the app. */
@@ -6,4 +8,27 @@ export function onReturn(handler: () => unknown): void {
   let left = false
   onHide(() => (left = true))
   onShow(() => left && handler())
+}
+
+/**
+ * The server has refused what was sent from the page, as the other side may have been quicker: `load` fetches again what
+ * the page shows. If `shown` is another then, or can't be had any more, an open dialog closes. Records, lists and editors
+ * do so by themselves; see `refused`.
+ */
+export function onOutdated(load: () => unknown, shown?: () => unknown): void {
+  const { page } = usePage()
+  const seen = () => JSON.stringify(shown?.())
+  async function hasChanged(): Promise<boolean> {
+    const before = seen()
+    try {
+      await load()
+    } catch (error) {
+      void Promise.reject(error) // the user knows, or it is reported
+      return isRefusal(error)
+    }
+    return seen() !== before
+  }
+  const answer = (answers: Promise<boolean>[]) => void answers.push(hasChanged())
+  page.events.on('outdated', answer)
+  onScopeDispose(() => page.events.off('outdated', answer))
 }

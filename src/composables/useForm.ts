@@ -1,10 +1,12 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
-import { isRefusal } from '@/common/api/base'
+import { isRefusal } from '@/common/api/refusal'
 import { $toast } from '@/common/tools/toast'
+import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
 import { sending } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useFields } from './formFields'
+import { onOutdated } from './onReturn'
 import { useKept } from './useKept'
 
 /** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
@@ -19,8 +21,6 @@ export interface DraftOptions<Draft extends object> {
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
   askTitle?: string
-  /** The server has said no, and why: the other side may have been quicker. */
-  refused?: () => unknown
   /** Answers a tap while one is under way. */
   busyText?: string
   /** The browser doesn't remember the draft, so a reload begins anew. */
@@ -40,6 +40,8 @@ interface Kept<Draft> {
   before?: string
 }
 
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other)
+
 /**
  * A page with something to fill in and to send: `draft` is what its fields bind to, `submit` checks, asks, sends, and goes
  * on with `sent`. It is busy from the tap until then; whoever goes back with something written is asked first.
@@ -56,6 +58,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
+  /** As it was fetched, and what stood beside it then. */
+  let came: { draft: Partial<Draft>; beside?: number } = { draft: {} }
+  /** Why there is nothing left to send. */
+  const gone = ref<string>()
   /** Why nothing was sent at the last try. */
   const fault = ref<string>()
   const fields = useFields()
@@ -70,7 +76,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** From here on, nothing of it is lost by leaving. */
   const settle = () => void (before = written())
 
-  page.hasUnsaved = () => isChanged() || !!fields.fault()
+  page.hasUnsaved = () => !gone.value && (isChanged() || !!fields.fault())
   /** Before something else takes the place of what is written: whether the user lets it go. */
   const letGo = async (): Promise<boolean> => !page.hasUnsaved?.() || askToDrop()
 
@@ -92,9 +98,30 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     const loaded = await options.load!()
     // What else the form shows has come with it.
     if (!kept) draft.value = loaded
+    came = { draft: deepClone(loaded), beside: options.changesBeside?.() }
     ready.value = true
   }
   void load()
+
+  /* ---- when the other side was quicker ---- */
+
+  /** What the user has written stays, everything else comes up to date. */
+  async function update(): Promise<void> {
+    if (!ready.value || options.changesBeside?.() !== came.beside) return
+    try {
+      const now = await options.load!()
+      const isMine = ([name, value]: [string, unknown]) => !isSame(value, came.draft[name as keyof Draft])
+      const wasChanged = isChanged()
+      draft.value = { ...now, ...Object.fromEntries(Object.entries(draft.value).filter(isMine)) }
+      if (before && !wasChanged) settle()
+      came.draft = deepClone(now)
+      gone.value = undefined
+    } catch (error) {
+      if (isRefusal(error)) gone.value = (error as { message?: string }).message || '内容不存在'
+      throw error
+    }
+  }
+  if (options.load) onOutdated(update, () => [came.draft, gone.value])
 
   function findFault(): string | undefined {
     if (!ready.value) {
@@ -115,15 +142,12 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       const answer = await sending(options.send(draft.value))
       settle()
       await options.sent(answer)
-    } catch (error) {
-      if (options.refused && isRefusal(error)) void options.refused()
-      throw error
     } finally {
       busy.value = false
     }
   }
 
-  return { draft, ready, busy, fault, load, submit, settle, letGo }
+  return { draft, ready, busy, fault, gone, load, submit, settle, letGo }
 }
 
 /** What draws a form needs of it. */
@@ -131,6 +155,7 @@ export interface Form {
   ready: Ref<boolean>
   busy: Ref<boolean>
   fault?: Ref<string | undefined>
+  gone?: Ref<string | undefined>
   load: () => Promise<void>
   submit: () => Promise<void>
   remove?: () => unknown

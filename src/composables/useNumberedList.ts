@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
-import { onReturn } from './onReturn'
+import { onOutdated, onReturn } from './onReturn'
 import type { ListStatus } from './usePagedList'
 
 export interface NumberedListOptions<Row, Answer> extends Omit<ListOptions<Row, Answer>, 'size'> {
@@ -99,8 +99,10 @@ export function useNumberedList<Row, Answer = unknown>(
     loadMore,
   })
   if (auto) {
-    if (returning === 'refresh') onReturn(() => show(page.value))
-    usePage().onPullDownRefresh(() => show(page.value))
+    const update = () => show(page.value)
+    onOutdated(update, () => rows.value)
+    if (returning === 'refresh') onReturn(update)
+    usePage().onPullDownRefresh(update)
     void reload()
   }
   return list

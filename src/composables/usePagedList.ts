@@ -1,8 +1,9 @@
 import { reactive, ref, shallowRef, type Ref } from 'vue'
+import { isRefusal } from '@/common/api/refusal'
 import { askAgain } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
-import { onReturn } from './onReturn'
+import { onOutdated, onReturn } from './onReturn'
 
 /** `more`: there may be more. `empty`: there is nothing at all. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
@@ -44,6 +45,8 @@ export function usePagedList<Row, Answer = unknown>(
   const status = ref<ListStatus>('more')
   /** The last load has failed: `loadMore` tries it again. */
   const failed = ref(false)
+  /** Why, if the server has said no. */
+  const reason = ref<string>()
   /** The last answer, for totals and whatever else stands beside the rows. */
   const answer = shallowRef<Answer & Rows<Row>>()
   /** How many pages are shown. */
@@ -77,6 +80,7 @@ export function usePagedList<Row, Answer = unknown>(
       if (mine !== turn) return
       status.value = 'more'
       failed.value = true
+      reason.value = isRefusal(error) ? (error as { message?: string }).message : undefined
       tryAgain = () => load(first, last)
       throw error
     }
@@ -105,7 +109,9 @@ export function usePagedList<Row, Answer = unknown>(
     return refresh()
   }
 
-  const list = reactive({ rows, status, failed, answer, loadMore, reload })
+  const list = reactive({ rows, status, failed, reason, answer, loadMore, reload })
+  const update = async () => void (shown && (await refresh()))
+  onOutdated(update, () => rows.value)
   if (auto) {
     const { onReachBottom, onPullDownRefresh } = usePage()
     if (returning === 'refresh') onReturn(() => refresh())

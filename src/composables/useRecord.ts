@@ -1,8 +1,9 @@
 import { ref, toValue, type Ref } from 'vue'
 import { get } from '@/common/api/base'
+import { isRefusal } from '@/common/api/refusal'
 import { usePage } from '@/platform/usePage'
 import type { Conditions } from './listSource'
-import { onReturn } from './onReturn'
+import { onOutdated, onReturn } from './onReturn'
 
 /**
  * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
@@ -25,11 +26,18 @@ export function useRecord<Found>(
 
   async function load(): Promise<void> {
     const mine = ++turn
-    const found = await ask()
-    if (mine === turn) record.value = found
+    try {
+      const found = await ask()
+      if (mine === turn) record.value = found
+    } catch (error) {
+      // What can't be had any more isn't worked on: `FirstLoad` says why.
+      if (mine === turn && isRefusal(error)) record.value = undefined
+      throw error
+    }
   }
 
   onReturn(load)
+  onOutdated(load, () => record.value)
   usePage().onPullDownRefresh(load)
   return { record, load }
 }

@@ -31,6 +31,8 @@ export type PageEvents = {
   hide: undefined
   /** Whoever answers adds its promise; the indicator stays until all have settled. */
   pullDownRefresh: Promise<unknown>[]
+  /** Somebody else may have changed what the page shows. Whoever fetches it again adds whether it has changed. */
+  outdated: Promise<boolean>[]
   reachBottom: undefined
   tabTap: undefined
   /** The user goes to choose something on another page, and comes back to this one. */
@@ -71,6 +73,7 @@ export interface Page {
   drawn: boolean
   shown: boolean
   refreshing: boolean
+  updating?: Promise<boolean>
   /** Small things of this page that outlive a reload of the browser. */
   kept: Record<string, unknown>
   /** Sheets and dialogs that services have opened over the page; see overlay. */
@@ -473,6 +476,18 @@ export function pullDown(page: Page): void {
     // Nobody else hears of a failure here.
     for (const result of results) if (result.status === 'rejected') void Promise.reject(result.reason)
   })
+}
+
+/** Everything that the page shows is fetched again; has it changed? What is refused meanwhile doesn't begin it anew. */
+export function bringUpToDate(page: Page): Promise<boolean> {
+  const fetchAll = async () => {
+    const answers: Promise<boolean>[] = []
+    page.events.emit('outdated', answers)
+    const changes = await Promise.all(answers)
+    page.updating = undefined
+    return changes.includes(true)
+  }
+  return (page.updating ??= fetchAll())
 }
 
 export function stopPullDownRefresh(): void {

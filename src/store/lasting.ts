@@ -1,4 +1,4 @@
-import { isRefusal, isUnanswered, type RequestError } from '@/common/api/base'
+import { isUnanswered, type RequestError } from '@/common/api/base'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
@@ -104,7 +104,7 @@ export async function follow<Content>(path: string, answer: Promise<Content>): P
       ;(error as RequestError).lost = true
       void tellLost(place, sender.kept.acting)
     }
-    if (isRefusal(error) && hasLeft())
+    if (!isUnanswered(error) && hasLeft())
       $toast(`${call.name}失败：${(error as { message?: string }).message || '请查看后重试'}`, 3000)
     throw error
   }

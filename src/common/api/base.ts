@@ -1,9 +1,10 @@
+import { refused } from './refusal'
 import { manifest } from '../manifest'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
 import { request as send, TransportError, type HttpRequest } from '@/platform/http'
-import { stopPullDownRefresh } from '@/platform/pages'
+import { stopPullDownRefresh, topPage } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 
 /** The JSON body of every answer. Only the number 1 as `result` is a success. */
@@ -29,6 +30,8 @@ export type Data = Record<string, unknown>
 export interface CallOptions {
   /** Nobody waits for the answer: a failure isn't shown. */
   background?: boolean
+  /** It changes something, as what is posted does: when it is refused, the page is brought up to date. */
+  changes?: boolean
 }
 
 export interface RequestOptions extends CallOptions {
@@ -37,7 +40,6 @@ export interface RequestOptions extends CallOptions {
   data?: object
   method?: string
   header?: Record<string, string>
-  finally?: () => void
 }
 
 /** What the client needs to know of the app around it. Start-up hands it over; see store/apiHost. */
@@ -145,28 +147,6 @@ function withoutNull(value: unknown): unknown {
   return filled
 }
 
-/** Has the server understood, and said no? Asking again won't help then; what the page shows may be out of date. */
-export const isRefusal = (error: unknown): boolean =>
-  typeof error === 'object' && error !== null && 'result' in error
-
-/**
- * For what changes a record that somebody else may have changed meanwhile: when the server refuses, it has said why, the
- * page is brought up to date, and this resolves with nothing, so that the dialog that asked closes.
- * `if (await orReload(postJson('/order/cancel', { number }), load)) $toast('取消成功')`
- */
-export async function orReload<Result>(
-  request: Promise<Result>,
-  reload: () => unknown,
-): Promise<Result | undefined> {
-  try {
-    return await request
-  } catch (error) {
-    if (!isRefusal(error)) throw error
-    await reload()
-    return undefined
-  }
-}
-
 /** Has no answer come? Then nobody knows whether the server has done what it was asked; see store/lasting. */
 export const isUnanswered = (error: unknown): boolean => (error as Partial<RequestError> | null)?.code === -1
 
@@ -191,6 +171,8 @@ function tellOffline({ background }: CallOptions): void {
 }
 
 async function call<Content extends object>(options: RequestOptions): Promise<Answer<Content>> {
+  const { background, changes = options.method === 'POST' && !background } = options
+  const sender = topPage()
   const token = $storage.get('token') ?? '' // whoever is logged in once the tenant is known, this is who asks
   const tenant = options.url !== TENANT_PATH && host.tenant()
   if (tenant) await tenant
@@ -211,8 +193,9 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
 
   host.onAnswer(options.url, { appNo: session['App-No']!, token }, answer)
   const verdict = host.onDemand(answer, session.Token!)
-  if (verdict !== 'end' && answer.result !== 1 && !options.background) $toast(answer.message ?? '')
-  if (verdict !== 'judge' || answer.result !== 1) throw reported(answer)
+  if (verdict !== 'end' && answer.result !== 1 && !background) $toast(answer.message ?? '')
+  if (verdict !== 'judge') throw reported(answer)
+  if (answer.result !== 1) throw refused(answer, changes ? sender : undefined)
   return answer as Answer<Content>
 }
 
@@ -220,15 +203,8 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
  * Calls the API. Resolves with the whole answer when its `result` is 1. Everything else rejects after the user
  * has been told, so a caller catches only what it has to undo.
  */
-export async function request<Content extends object = object>(
-  options: RequestOptions,
-): Promise<Answer<Content>> {
-  try {
-    return await host.follow(options.url, call<Content>(options))
-  } finally {
-    options.finally?.()
-  }
-}
+export const request = <Content extends object = object>(options: RequestOptions): Promise<Answer<Content>> =>
+  host.follow(options.url, call<Content>(options))
 
 /** The same for calls that are made without this client. */
 export const follow = <Content>(path: string, answer: Promise<Content>): Promise<Content> =>
@@ -255,7 +231,7 @@ const isHollow = (found?: object): boolean =>
 export function existing<Found extends object>(found: Found | undefined): Found {
   if (!isHollow(found)) return found!
   $toast('内容不存在')
-  throw reported(new Error('nothing to edit'))
+  throw refused(new Error('内容不存在'))
 }
 
 /** The record that is to be edited; a part of it that has to be there, too: `existing(shop.basicInfo)`. */

@@ -1,5 +1,6 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
 import { later } from './later'
+import { isRefusal } from '../api/refusal'
 import { isAbsoluteURL } from './utils'
 import { cover, topPage } from '@/platform/pages'
 
@@ -18,7 +19,7 @@ export interface ModalOptions {
   cancelText?: string
   confirmColor?: string
   showCancel?: boolean
-  /** What confirming does. The dialog stays, busy, until it has succeeded. */
+  /** What confirming does. The dialog stays, busy, until it has succeeded, or the server has refused it. */
   action?: () => unknown
   /** Once this has settled there is nothing left to ask: the dialog goes, and counts as declined. */
   until?: Promise<unknown>
@@ -88,16 +89,6 @@ function toast(message: string | number | ToastOptions | null | undefined, durat
   })
 }
 
-async function succeeds(action: () => unknown): Promise<boolean> {
-  try {
-    await action()
-    return true
-  } catch (error) {
-    void Promise.reject(error) // the user knows, or it is reported
-    return false
-  }
-}
-
 /** There is one dialog on screen: the next takes the place of the last, whose question counts as declined. */
 let replace = (): void => {}
 
@@ -113,9 +104,16 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   let isActing = false
   const act = async () => {
     isActing = true
-    const done = await succeeds(action!)
-    isActing = false
-    return done
+    try {
+      await action!()
+      return true
+    } catch (error) {
+      void Promise.reject(error) // the user knows, or it is reported
+      if (isRefusal(error)) settled()
+      return false
+    } finally {
+      isActing = false
+    }
   }
   const page = topPage()
   const uncover = page && cover(page, () => (isActing ? false : giveUp()))

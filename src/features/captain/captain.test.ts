@@ -110,6 +110,7 @@ it.each([
     { orderNo: '3' },
   ]
   const calls = startTestApp({ '/accountBalanceRecord/list': { ldata } })
+  standOn('/packageCustomer9/mine-info/account-detail')
   const wrapper = mount(AccountDetail, { props: { listType } })
   expect(calls).toEqual([])
   await wrapper.vm.refresh()

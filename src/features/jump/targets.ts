@@ -1,5 +1,6 @@
 import { openChat } from '@/actions/openChat'
-import { get, getRecord, isRefusal } from '@/common/api/base'
+import { get, getRecord } from '@/common/api/base'
+import { isRefusal } from '@/common/api/refusal'
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { party, pathInfo } from '@/common/tables'

@@ -20,7 +20,11 @@ export const COLLECTION = 1
 
 /** Takes a node out of another (0) or of a block (1); not only when that is saved. */
 export async function takeOut(nodeNo: string, childNodeNo: string, operationResourceType: 0 | 1) {
-  const request = get('/navNode/removeNavNode', { nodeNo, childNodeNo, operationResourceType })
+  const request = get(
+    '/navNode/removeNavNode',
+    { nodeNo, childNodeNo, operationResourceType },
+    { changes: true },
+  )
   const isOut = await hasSucceeded(request)
   $toast(isOut ? '删除成功' : '删除失败')
   return isOut

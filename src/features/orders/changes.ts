@@ -4,12 +4,8 @@ import { operator } from '@/composables/acting'
 import { chooseReason } from './popups'
 
 /** Changes an order on the spot. */
-export const changeOrder = (
-  path: string,
-  data: object,
-  done: string,
-  reload: () => unknown,
-): Promise<boolean> => applyChange(postJson(path, { ...data, ...operator() }), reload, done)
+export const changeOrder = (path: string, data: object, done: string, reload: () => unknown): Promise<void> =>
+  applyChange(postJson(path, { ...data, ...operator() }), reload, done)
 
 /** Cancels what isn't paid yet, for a reason of the group, if the user chooses one. */
 export async function cancelOrder(
@@ -19,6 +15,11 @@ export async function cancelOrder(
 ): Promise<boolean> {
   const reason = await chooseReason(group)
   if (!reason) return false
-  const change = { ...order, cancelReasonCode: reason.value }
-  return changeOrder('/goodsTradeOrder/cancel', change, '取消成功', reload)
+  await changeOrder(
+    '/goodsTradeOrder/cancel',
+    { ...order, cancelReasonCode: reason.value },
+    '取消成功',
+    reload,
+  )
+  return true
 }

@@ -104,7 +104,7 @@ it('shows and hides a channel, which stays as it was when that fails', async () 
     superCategoryNo: '1',
     ...asSeller,
   })
-  expect(sentTo('/publish/getCategoryList')).toHaveLength(2)
+  expect(sentTo('/publish/getCategoryList')).toHaveLength(3)
 })
 
 it('keeps a channel with its owner and below its parent', async () => {

@@ -1,4 +1,4 @@
-import { orReload, postJson } from '@/common/api/base'
+import { postJson } from '@/common/api/base'
 import type { Flag } from '@/common/codes'
 import { useBusy } from '@/composables/useBusy'
 import { passedRealName } from '@/features/account/realName'
@@ -22,8 +22,8 @@ export function useApplying(
     async function apply(): Promise<void> {
       type Result = { mdata: { faceVerifyPassed?: Flag } }
       const data = { number, ...(await sender?.()) }
-      const answer = await orReload(postJson<Result>('/inviteAppointment/apply', data), reload)
-      if (!answer || !(await passedRealName(answer.mdata))) return
+      const { mdata } = await postJson<Result>('/inviteAppointment/apply', data)
+      if (!(await passedRealName(mdata))) return
       void reload()
       await say('applied', { success: true }, beside)
     }

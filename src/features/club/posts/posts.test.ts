@@ -101,10 +101,10 @@ it('counts a like once, however often it is tapped, and only if the server took 
   answer = refused()
   await heart.trigger('click')
   await flushPromises()
-  expect(heart.text()).toBe('2')
+  expect(heart.text()).toBe('1') // as the server has it
 })
 
-it('applies for the contest with the chosen post, and asks again after a refusal', async () => {
+it('applies for the contest with the chosen post, also once it was refused', async () => {
   let answer: object = refused()
   start({
     [SEARCH]: { ldata: posts },
@@ -119,9 +119,9 @@ it('applies for the contest with the chosen post, and asks again after a refusal
   expect(block.findAll('[aria-pressed]').filter((button) => button.text() === '选TA')).toHaveLength(1)
 
   await tap(block, '选TA')
-  await tap(block, '确认选中')
-  await flushPromises()
   for (answer of [refused(), {}]) {
+    await tap(block, '确认选中')
+    await flushPromises()
     await tap(block, '确认')
     await flushPromises()
   }

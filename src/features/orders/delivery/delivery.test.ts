@@ -164,7 +164,7 @@ it('sends to a corrected address only what is to go there', async () => {
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ numberList: ['1'] }])
 })
 
-it('keeps what was entered over a reload, and leaves an order that the buyer has cancelled meanwhile', async () => {
+it('keeps what was entered over a reload, and offers nothing once the buyer has cancelled', async () => {
   let status = '1'
   const replies = {
     '/goodsTradeOrder/deliveryData': () => ({
@@ -186,7 +186,8 @@ it('keeps what was entered over a reload, and leaves an order that the buyer has
   expect(again.get<HTMLInputElement>('[aria-label=物流单号]').element.value).toBe('SF1')
   status = '5'
   await submit(again)
-  expect(topPage()?.route).toBe('orders')
+  expect(again.get('[role=alert]').text()).toBe('该订单已无法发货')
+  expect(again.find('[type=submit]').exists()).toBe(false)
 })
 
 /* ---- splitting ---- */
