@@ -24,11 +24,11 @@ function answer(paths: RegExp, load: () => Promise<HostFile>): Connect.NextHandl
 }
 
 /**
- * Serves the sample API at /api and its pictures at /images, beside the dev server and beside a previewed build.
+ * Serves the sample API at /api, its pictures at /images and its help at /h5, beside the dev server and beside a previewed build.
  * With `apiOrigin`, /api leads to that server instead.
  */
 export function sampleServer({ apiOrigin }: { apiOrigin?: string }): Plugin {
-  const paths = apiOrigin ? /^\/images\// : /^\/(api|images)\//
+  const paths = apiOrigin ? /^\/(images|h5)\// : /^\/(api|images|h5)\//
   const proxy = apiOrigin && {
     '/api': { target: apiOrigin, changeOrigin: true, rewrite: (path: string) => path.replace(/^\/api/, '') },
   }

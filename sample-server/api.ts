@@ -64,6 +64,9 @@ async function readCall(context: Context): Promise<Call> {
   }
 }
 
+/** Where the app and this server are reached by whoever calls. */
+export const hostOf = ({ header }: Pick<Call, 'header'>): string => `http://${header('host') || 'localhost'}`
+
 /** Collects the paths of the sample API. Every feature file gets one and adds its own. */
 export class SampleApi {
   readonly app = new Hono()

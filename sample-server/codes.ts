@@ -1,44 +1,11 @@
-import { nextNumber, Refusal, type Call } from './api'
+import { hostOf, nextNumber, Refusal, type Call } from './api'
 import { Collection, type Owners } from './collection'
 import { codes, visits, type Code, type Configuration, type Visit } from './data/codes'
+import { deeds } from './deeds'
 import type { Entities } from './entities'
 import { minutesAgo, now } from './time'
 
 export type { Code, Configuration, Visit }
-
-const labels: Record<string, string> = {
-  0: '打开微信公众号',
-  1: '打开企业微信账号',
-  2: '打开链接(短链)',
-  3: '显示图片',
-  4: '显示二维码',
-  6: '高级功能',
-  7: '打开微信小程序',
-  8: '显示文字',
-  11: '打开APP',
-  15: '打开商品',
-  17: '打开支付宝小程序',
-  20: '微信中打开链接',
-  21: '支付宝打开链接',
-  22: '打开微信号/企业微信号',
-  23: '打开微信群/企业微信群',
-}
-
-/** The field that says most about a target, by its type. */
-const summaries: Record<string, string> = {
-  0: 'accountName',
-  1: 'accountName',
-  2: 'webLink',
-  3: 'showImgUrl',
-  4: 'qrCodeContent',
-  7: 'weChatMiniProgramName',
-  8: 'pageTextContent',
-  11: 'appName',
-  15: 'sellerProductTitle',
-  17: 'name',
-  20: 'webLink',
-  21: 'webLink',
-}
 
 /** Lists name the four environments in their own way. */
 const fields: Record<string, [type: string, comment: string, info: string]> = {
@@ -48,12 +15,23 @@ const fields: Record<string, [type: string, comment: string, info: string]> = {
   3: ['pldType', 'pldTypeComment', 'pldListInfo'],
 }
 
-const hostOf = ({ header }: Call) => `http://${header('host') || 'localhost'}`
 /** The address that stands in the picture of a code. */
 export const addressOf = (call: Call, { code, boundUrl }: Code): string =>
   boundUrl ?? `${hostOf(call)}/api/q/${code}`
 export const pictureOf = (call: Call, content: string): string =>
   `${hostOf(call)}/api/qrCode/image/create?content=${encodeURIComponent(content)}`
+
+/** What a code begins with. */
+export const newCode = (creatorNo: string): Partial<Code> => ({
+  code: `Q${nextNumber()}`,
+  type: '0',
+  remark: '',
+  recycleFlag: '0',
+  configurationList: [],
+  attributes: [],
+  contents: [],
+  creatorNo,
+})
 
 /** Calls about codes say in several ways in which role they ask. */
 const ROLES = ['operateEntityType', 'visitType', 'backgroundType']
@@ -172,8 +150,8 @@ export class Codes extends Collection<Code> {
       const [type, comment, info] = fields[String(conditionType)]!
       return [
         [type, targetType],
-        [comment, labels[targetType]],
-        [info, configuration[summaries[targetType] ?? ''] ?? ''],
+        [comment, deeds[targetType]?.name],
+        [info, [deeds[targetType]?.summary?.(configuration) ?? ''].flat().join('、')],
       ]
     })
     return {

@@ -8,6 +8,10 @@ export type { Good, Sku }
 export const deliveriesOf = ({ record }: Good): string[] =>
   record?.deliveryType === '1' ? ['1'] : ['0', '2']
 
+/** Its page in the app. */
+export const pageOfGood = (productNo: unknown): string =>
+  `/mweb/packageCustomer1/goods/pldProductDetail?productNo=${encodeURIComponent(String(productNo))}`
+
 /** What is sold, and how much of it there is. */
 export class Goods extends Collection<Good> {
   constructor(owners: Owners) {

@@ -2,11 +2,23 @@ import { Hono } from 'hono'
 import { createSampleServer } from '.'
 import { drawPicture } from './pictures'
 import { videoFile } from './pictures/videos'
+import { webPage } from './webPage'
 
-/** The sample API at /api and the pictures of the sample tenant at /images, for a real port. */
+/** How to buy what is cheaper elsewhere, and still get the refund. */
+const HELP = {
+  title: '如何拿到全部返利',
+  text: `平台认为你在比价时，自购可能没有返利。
+
+方法1：把商品分享到微信，隔一小时再从分享的链接下单。
+
+方法2：把商品分享给你的其他微信号，用那个号下单。`,
+}
+
+/** The sample API at /api, the pictures of the sample tenant at /images and its help at /h5, for a real port. */
 export function createSampleHost(): Hono {
   const host = new Hono()
   host.route('/api', createSampleServer())
+  host.get('/h5/instructions/*', (context) => context.html(webPage(HELP)))
   host.get('/images/*', (context) => {
     const name = decodeURIComponent(new URL(context.req.url).pathname.slice('/images/'.length))
     const video = videoFile(name)

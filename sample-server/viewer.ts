@@ -2,6 +2,7 @@ import type { Call } from './api'
 import type { Condition, ConditionRow } from './data/decoration'
 import { systemManagers } from './data/entities'
 import { functionOf } from './data/permissions'
+import { matches } from './matches'
 import type { Records } from './records'
 
 /** Whoever looks at a page, and what conditions may ask of them. */
@@ -95,11 +96,3 @@ export function createViewer(
 /** Rows in which nothing was chosen ask for nothing. */
 const isFilledIn = ({ judgeType, regex, selectedList }: ConditionRow) =>
   text(judgeType) === '2' ? !!regex : !!selectedList?.length
-
-function matches(value: string, pattern: string): boolean {
-  try {
-    return new RegExp(pattern).test(value)
-  } catch {
-    return false
-  }
-}

@@ -32,7 +32,7 @@ export interface Code extends Row {
   configurationList: Configuration[]
   /** What stands in an ordinary one. */
   qrCodeContent?: string
-  contentDto?: object
+  contentDto?: Record<string, string>
   /** A printed code that it was bound to. */
   boundUrl?: string
   attributes: CodeAttribute[]

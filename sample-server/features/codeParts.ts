@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { nextNumber, page, Refusal, type Call } from '../api'
-import { addressOf, pictureOf, type Code } from '../codes'
+import { addressOf, newCode, pictureOf, type Code } from '../codes'
 import { now } from '../time'
 
 const PUBLIC_DOMAIN = 'https://q.example'
@@ -47,19 +47,13 @@ export default {
           return touch(code)
         }
         const parent = codes.get(text('parentQRCodeNo'))
-        const added = codes.add({
-          type: '0',
+        codes.add({
+          ...newCode(people.loggedIn(call).number),
           remark,
-          recycleFlag: '0',
-          configurationList: [],
-          attributes: [],
-          contents: [],
           parentNo: parent.number,
           ownerNo: parent.ownerNo,
-          creatorNo: people.loggedIn(call).number,
           boundUrl: text('createType') === '0' ? text('qrCodeUrl') : undefined,
         })
-        added.code = `Q${added.number}`
       },
     )
 

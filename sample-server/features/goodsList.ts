@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
-import type { Good } from '../goods'
+import { hostOf } from '../api'
+import { pageOfGood, type Good } from '../goods'
 import { DEFAULT } from './goodsCategories'
 
 const RANGE: [string, string] = ['startTimeStr', 'endTimeStr']
@@ -51,9 +52,9 @@ export default {
       }
     })
 
-    api.get('/sellerShop/getSelectInfoForPreviewProduct', ['productNo'], ({ text }) => ({
+    api.get('/sellerShop/getSelectInfoForPreviewProduct', ['productNo'], (call) => ({
       ldata: shops.rows
-        .filter(({ name }) => name.includes(text('name')))
+        .filter(({ name }) => name.includes(call.text('name')))
         .map(({ number, name }) => ({
           number,
           name,
@@ -65,7 +66,7 @@ export default {
               typeText: '网页',
               relatedName: name,
               selectFlag: 1,
-              url: `http://localhost/mweb/packageCustomer1/goods/pldProductDetail?productNo=${text('productNo')}`,
+              url: `${hostOf(call)}${pageOfGood(call.text('productNo'))}`,
             },
           ],
         })),

@@ -1,25 +1,28 @@
-import { html } from 'hono/html'
+import type { HonoRequest } from 'hono'
 import type { SampleFeature } from '..'
-import type { Call } from '../api'
-import { addressOf, pictureOf, type Code, type Configuration } from '../codes'
+import { hostOf, type Call } from '../api'
+import { addressOf, newCode, pictureOf, type Code, type Configuration } from '../codes'
 import { sentFields } from '../collection'
+import { pageOf } from '../deeds'
+import { pageOfGood } from '../goods'
+import { webPage } from '../webPage'
 
 const KEPT = ['remark', 'configurationList', 'qrCodeContent', 'contentDto']
 
 /** What tells an ordinary code from others, when nothing else is sent. */
-const textOf = ({ text, phone, email }: Record<string, string>) => text || phone || email
+const textOf = ({ text, phone, email }: Record<string, string>) => text || phone || email || ''
 
 /** What the app has to do itself; all other targets have a page on the web. */
 function handling(call: Call, target: Configuration): object {
   const { targetType, weChatMiniProgramOriginalId, weChatMiniProgramPath, sellerProductNo } = target
-  const page = `http://${call.header('host')}/mweb/packageCustomer1/goods/pldProductDetail`
   switch (String(targetType)) {
     case '7':
       return { handleType: 7, handleParam: { weChatMiniProgramOriginalId, weChatMiniProgramPath } }
-    case '15': {
-      const webLink = `${page}?productNo=${encodeURIComponent(String(sellerProductNo))}`
-      return { handleType: 15, handleParam: { terminalType: '2', webLink } }
-    }
+    case '15':
+      return {
+        handleType: 15,
+        handleParam: { terminalType: '2', webLink: hostOf(call) + pageOfGood(sellerProductNo) },
+      }
     case '21':
       return { handleType: 17, redirectLinkNew: target.webLink }
     default:
@@ -27,8 +30,12 @@ function handling(call: Call, target: Configuration): object {
   }
 }
 
-const scanningApp = (agent: string, entry: string) =>
-  entry === 'pld' ? '2' : /micromessenger/i.test(agent) ? '0' : /alipay/i.test(agent) ? '1' : '3'
+/** The app says so in the address. */
+function scanningApp(request: HonoRequest): string {
+  const agent = request.header('user-agent') ?? ''
+  if (request.query('entry') === 'pld') return '2'
+  return /micromessenger/i.test(agent) ? '0' : /alipay/i.test(agent) ? '1' : '3'
+}
 /** Visits and configurations number the app and browsers the other way round. */
 const environmentOf = (scanApp: string) => ({ 2: '3', 3: '2' })[scanApp] ?? scanApp
 
@@ -91,29 +98,17 @@ export default {
               })),
       }
     })
-    api.post('/qrCode/editQRCode', ['entityNo', 'entityType', 'contentDto|configurationList'], (call) => {
-      const known = codes.find(call.text('number'))
-      const changes = Object.fromEntries(
-        Object.entries(sentFields(call)).filter(([field]) => KEPT.includes(field)),
-      )
-      if (changes.contentDto) changes.qrCodeContent ||= textOf(changes.contentDto)
-      const ownerNo = call.text('entityNo')
-      if (known) return codes.change(() => ({ ...changes, ownerNo }))(call)
-      const type = changes.configurationList ? '0' : '1'
-      const { number } = codes.add({
-        type,
-        remark: '',
-        recycleFlag: '0',
-        configurationList: [],
-        attributes: [],
-        contents: [],
-        ...changes,
-        ownerNo,
-        creatorNo: people.loggedIn(call).number,
-      })
-      const boundUrl = call.text('createType') === '2' ? call.text('qrCodeUrl') : undefined
-      Object.assign(codes.get(number), { code: `Q${number}`, boundUrl })
-      return { mdata: { number } }
+    api.post('/qrCode/editQRCode', ['contentDto|configurationList'], (call) => {
+      const kept = Object.entries(sentFields(call)).filter(([field]) => KEPT.includes(field))
+      const { contentDto, ...changes } = Object.fromEntries(kept) as Partial<Code>
+      if (contentDto)
+        Object.assign(changes, { contentDto, qrCodeContent: changes.qrCodeContent || textOf(contentDto) })
+      call.sent.ownerEntityNo = call.text('entityNo')
+      return codes.save(() => changes, 'number', {
+        ...newCode(people.loggedIn(call).number),
+        type: changes.configurationList ? '0' : '1',
+        boundUrl: call.text('createType') === '2' ? call.text('qrCodeUrl') : undefined,
+      })(call)
     })
     api.post(
       '/qrCode/updateRecycleFlag',
@@ -147,27 +142,19 @@ export default {
 
     /* The page that a code leads to. */
     api.app.get('/q/:code', (context) => {
-      const code = codes.scanned(new URL(context.req.url).pathname)
-      if (!code || code.recycleFlag === '1') return context.notFound()
-      const header = (name: string) => context.req.header(name) ?? ''
-      const call = { header } as Call
-      const userAgent = header('user-agent')
-      const scanApp = scanningApp(userAgent, context.req.query('entry') ?? '')
-      const target = codes.configuration(code, environmentOf(scanApp))
-      if (scanApp !== '2') codes.visit(code, { scanApp, userAgent })
-      const web = String(target?.webLink ?? '')
-      if (/^https?:/.test(web)) return context.redirect(web)
-      const picture =
-        target?.showImgUrl || (target?.qrCodeContent && pictureOf(call, String(target.qrCodeContent)))
-      const words = target?.pageTextContent ?? target?.sellerProductTitle ?? target?.accountName ?? ''
-      return context.html(
-        html`<!doctype html>
-          <meta name="viewport" content="width=device-width" />
-          <title>${target?.pageTitle ?? '山外小集'}</title>
-          <body style="margin: 24px; font: 18px/1.6 sans-serif; white-space: pre-line">
-            ${picture ? html`<img src="${picture}" alt="" style="max-width: 100%" />` : ''} ${words}
-          </body>`,
-      )
+      const { searchParams, pathname } = new URL(context.req.url)
+      const code = codes.scanned(pathname)
+      const target = code && codes.configuration(code, environmentOf(scanningApp(context.req)))
+      if (!target || code.recycleFlag === '1')
+        return context.html(webPage({ title: '二维码已失效', text: '它已被删除，或还没有内容。' }))
+      const call = { header: (name) => context.req.header(name) ?? '' } as Call
+      const turn = codes.visitsOf(code).length
+      const scanApp = scanningApp(context.req)
+      if (scanApp !== '2') codes.visit(code, { scanApp, userAgent: call.header('user-agent') })
+      const { code: shown, ...page } = pageOf(target, turn, searchParams)
+      if (page.link) return context.redirect(page.link)
+      const pictures = [...(page.pictures ?? []), shown && pictureOf(call, String(shown))]
+      return context.html(webPage({ ...page, pictures }))
     })
   },
 
