@@ -31,7 +31,9 @@ export const party = {
   shop: '6',
   customer: '7',
   app: '8',
+  provider: '10',
   estate: '11',
+  household: '12',
 } as const
 
 export type Role = (typeof party)['user' | 'business' | 'system' | 'seller']

@@ -1,3 +1,5 @@
+import { sameCode } from '@/common/codes'
+import { party } from '@/common/tables'
 import { labelOf, type Code, type CodeTable } from '../codes'
 import { entityTypeInfo } from '../tables'
 import { isEmpty } from './utils'
@@ -54,7 +56,9 @@ export function entityChain(entity: NamedEntity | null | undefined, level = 0): 
   ) {
     const type = labelOf(entityTypeInfo, at.entityType)
     const code = at.inviteCode || at.entityInviteCode
-    links.push(String(at.entityType) === '2' ? type : text(type, code, at.selfSetNickName || at.entityName))
+    links.push(
+      sameCode(at.entityType, party.system) ? type : text(type, code, at.selfSetNickName || at.entityName),
+    )
   }
   return links.join(' <- ')
 }
@@ -62,6 +66,6 @@ export function entityChain(entity: NamedEntity | null | undefined, level = 0): 
 /** An entity in a list of records: "商家8001(山外小集)". Buildings go without their type. */
 export function entityLabel(entity: NamedEntity, types: CodeTable = entityTypeInfo): string {
   const { entityType, inviteCode, entityNo, entityName } = entity
-  const type = String(entityType) === '11' ? '' : labelOf(types, entityType)
+  const type = sameCode(entityType, party.estate) ? '' : labelOf(types, entityType)
   return text(type, inviteCode || entityNo, entityName)
 }

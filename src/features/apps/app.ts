@@ -4,8 +4,6 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
 
-export const APP = '8'
-
 /** A tenant's app, as consoles keep it. */
 export interface App {
   number: string

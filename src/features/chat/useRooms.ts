@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { getRecord } from '@/common/api/base'
 import { sameCode, type Code, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { usePolling } from '@/composables/usePolling'
 import { askAgain } from '@/platform/pages'
@@ -90,4 +91,4 @@ export function useRooms(own: () => Promise<object>, isConsole = false) {
 }
 
 export const createRoom = (): Promise<void> =>
-  $nRouter.push('/packageManager1/chat/add-member', { entityType: 2, entityNo: -1 })
+  $nRouter.push('/packageManager1/chat/add-member', { entityType: party.system, entityNo: -1 })

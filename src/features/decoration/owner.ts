@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { sameCode, type Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
 import { useKept } from '@/composables/useKept'
@@ -28,7 +29,7 @@ export function useOwner(isNew: boolean) {
 
   /** As it is saved. */
   function fields() {
-    const proposed = !isKnown && sameCode(operator().operateEntityType, 3)
+    const proposed = !isKnown && sameCode(operator().operateEntityType, party.seller)
     const { entityNo, entityType } = owner.value ?? {}
     return entityNo && !proposed ? { ownerEntityNo: entityNo, ownerEntityType: entityType } : {}
   }

@@ -1,4 +1,5 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 
 /** An address under which pages and codes are served. */
 export interface Domain {
@@ -52,7 +53,7 @@ export const positions = {
   asWeChatJSDomain: '微信JS接口安全域名',
 }
 export const banInfo = { 0: '未知', 1: '未封', 2: '已封' }
-export const ownerTypes = { 0: '用户主体', 2: '系统主体', 3: '商家主体' }
+export const ownerTypes = { [party.user]: '用户主体', [party.system]: '系统主体', [party.seller]: '商家主体' }
 
 export const banText = ({ weChatBanStatus, alipayBanStatus }: Domain): string =>
   `微信(${labelOf(banInfo, weChatBanStatus)}) 支付宝(${labelOf(banInfo, alipayBanStatus)})`

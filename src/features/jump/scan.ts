@@ -2,6 +2,7 @@ import { openMiniProgram } from '@/actions/openMiniProgram'
 import { getRecord } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { isWebAddress } from '@/common/tools/webView'
@@ -86,7 +87,7 @@ function showResult(result: string, supportCreate: unknown): void {
     entityNo,
     name,
     inviteCode,
-    entityType: 3,
+    entityType: party.seller,
     userView: 3,
     visit: 2,
     supportCreate,

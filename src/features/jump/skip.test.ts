@@ -52,7 +52,7 @@ beforeEach(() => {
   standOn('shopPages/home/first')
 })
 
-const base = { entityType: 0, entityNo: 'u' }
+const base = { entityType: '0', entityNo: 'u' }
 const work = (code: number, more: object = {}) => ({
   ...base,
   targetType: code,

@@ -1,4 +1,5 @@
 import { rowOf, sameCode } from '@/common/codes'
+import { party } from '@/common/tables'
 import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -33,7 +34,7 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   const { userInfoForSeller, sellerUserInfo } = useInfoStore()
   const usual = {
     pageNo: target.pageNo,
-    entityType: 0,
+    entityType: party.user,
     entityNo: userInfoForSeller.number,
     param: target.param,
   }

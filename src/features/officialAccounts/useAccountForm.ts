@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { getExisting, getRecord, post } from '@/common/api/base'
-import type { CodeTable } from '@/common/codes'
+import { sameCode, type CodeTable } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import { asRole, operator } from '@/composables/acting'
@@ -109,7 +110,8 @@ export function useAccountForm(options: AccountFormOptions) {
     return { ...empty(), records: records as Record<Track, TrackRecord>, owners: owners ?? [] }
   }
 
-  const ownerOf = (owners: NamedEntity[]) => owners.find(({ entityType }) => String(entityType) !== '0')
+  const ownerOf = (owners: NamedEntity[]) =>
+    owners.find(({ entityType }) => !sameCode(entityType, party.user))
 
   const withdraws = (track: Track) => !office && reviews.value[track] === review.reviewed
 
@@ -124,13 +126,15 @@ export function useAccountForm(options: AccountFormOptions) {
       return { ...common, registerInfoType: track, auditStatus: review.withdrawn }
     return {
       ...common,
-      entityType: 3,
+      entityType: party.seller,
       registerType: options.registerType,
       ...record,
       ...secrets.value[track],
       ...owner,
       ...options.beside?.(track),
-      ...(isApplet ? { publicAccountType: '4', entityType: 3 } : { publicAccountSystemType: kind }),
+      ...(isApplet
+        ? { publicAccountType: '4', entityType: party.seller }
+        : { publicAccountSystemType: kind }),
       // A new account that is there already begins with its last track, and says no more.
       registerInfoType: isNew && (isApplet || start === '2') ? undefined : track,
       auditStatus: withdraws(track) ? review.withdrawn : reviewOf(record, track),
@@ -146,7 +150,7 @@ export function useAccountForm(options: AccountFormOptions) {
       const owner = ownerOf(owners)
       return [
         [office && !owner, '请选择归属主体'],
-        [office && String(owner?.entityType) === '3' && !owner?.inviteCode, '请选择归属主体拥有者'],
+        [office && sameCode(owner?.entityType, party.seller) && !owner?.inviteCode, '请选择归属主体拥有者'],
         ...missing(form.fields(record, known), record, secrets.value[track], known),
         ...(form.check?.(record, secrets.value[track], known) ?? []),
       ]

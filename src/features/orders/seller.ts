@@ -12,5 +12,5 @@ export interface SellerQuery {
 export function sellerOf({ entityNo, sellerEntityNo }: Partial<SellerQuery>): string {
   if (isRole(party.business, party.system)) return sellerEntityNo ?? ''
   const { operateEntityNo, operateEntityType } = operator()
-  return entityNo || (sameCode(operateEntityType, 3) ? (operateEntityNo ?? '') : '')
+  return entityNo || (sameCode(operateEntityType, party.seller) ? (operateEntityNo ?? '') : '')
 }

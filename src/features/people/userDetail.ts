@@ -90,13 +90,13 @@ export function rowsOf(user: UserDetail): (HubRow | false)[][] {
       },
       isSystem && {
         label: '资金账户',
-        open: opens('/packageManager1/fund/cash-account', { entityType: 0, inviteCode }),
+        open: opens('/packageManager1/fund/cash-account', { entityType: party.user, inviteCode }),
       },
       isSystem && {
         label: '他的账单',
         open: opens('/packageManager1/business-party/order/user-bill', {
           inviteCode,
-          entityType: 0,
+          entityType: party.user,
           billType: 3,
         }),
       },

@@ -1,16 +1,13 @@
 import type { Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { ShopTerminal } from '@/features/shops/shop'
 import { currentCustomer } from '@/store/session'
 
-/** The types of the entities. */
-export const ESTATE = '11'
-export const HOUSEHOLD = '12'
-
 /** For requests that want to know whose it is: the customer's own. */
 export async function ofCustomer() {
   const { customerNo } = await currentCustomer()
-  return { queryOwnerEntityNo: customerNo, queryOwnerEntityType: '7' }
+  return { queryOwnerEntityNo: customerNo, queryOwnerEntityType: party.customer }
 }
 
 export interface Estate {

@@ -2,8 +2,6 @@ import type { Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { WithPapers } from '@/features/shops/papers'
 
-export const PROVIDER = '10'
-
 /** Who serves shops: the people who pass demands on and check what comes back work under them. */
 export interface ServiceProvider extends WithPapers {
   number: string

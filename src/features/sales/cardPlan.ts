@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import { isEmpty } from '@/common/tools/utils'
 import type { Checks } from '@/composables/useForm'
 import type { GoodsRelation, RelatedGoods } from '@/features/goods/goodsRelations'
@@ -85,7 +86,7 @@ export const newPlan = (type: string): CardPlan => ({
   startTime: '',
   endTime: '',
   priority: '',
-  costOwnerEntityType: '6',
+  costOwnerEntityType: party.shop,
   ratio: type === REWARD ? 1 : type === DEDUCTION ? 100 : '',
   baseStartPoint: 0,
   upLimitRatio: 1,

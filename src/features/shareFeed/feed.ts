@@ -1,6 +1,7 @@
 import { getRows } from '@/common/api/base'
 import { storeFile, type UploadWatch } from '@/common/api/files'
 import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
 import type { Channel } from '@/features/storefront/materials/material'
@@ -34,19 +35,17 @@ export const getPublishers = () =>
 
 /* ---- to whom a record belongs ---- */
 
-const SELLER = 3
-
 /** Sellers see whose record it is, and whoever acts for one says so. */
 export const showsOwner = (): boolean => {
   const { operateEntityType, operatedEntityType } = operator()
-  return isOneOf(SELLER, [operateEntityType, operatedEntityType])
+  return isOneOf(party.seller, [operateEntityType, operatedEntityType])
 }
 
 /** For whom the user acts and whose the record will be: of a seller's apps, the one that the form shows. */
 export function parties(shown?: NamedEntity): Record<string, unknown> {
   const acting = operator()
   const { operatedEntityType: ownerEntityType, operatedEntityNo: ownerEntityNo } = acting
-  const isOfSeller = sameCode(ownerEntityType, SELLER) && shown?.entityNo
+  const isOfSeller = sameCode(ownerEntityType, party.seller) && shown?.entityNo
   return {
     ...acting,
     ...(isOfSeller

@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import { party } from '@/common/tables'
 import { operator } from '@/composables/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
@@ -27,5 +28,5 @@ export interface BasicInfo {
 export async function applicant(): Promise<OperateEntity> {
   const entity = operator()
   const { customerNo } = await currentCustomer()
-  return { ...entity, operateEntityNo: String(customerNo ?? ''), operateEntityType: '7' }
+  return { ...entity, operateEntityNo: String(customerNo ?? ''), operateEntityType: party.customer }
 }

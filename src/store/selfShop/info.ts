@@ -3,6 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { get, getRecord, getRows } from '@/common/api/base'
 import { isOn, sameCode, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
+import { party } from '@/common/tables'
 import type { BusinessInfo, Entity, SellerUser, ShopCustomer } from '../entities'
 import { fact } from '../fact'
 import { useLoggedIn } from '../loggedIn'
@@ -185,12 +186,12 @@ export const useInfoStore = defineStore('info', () => {
     $storage.set('selectRealEstateNo', seller.selectRealEstateNo ?? '')
     setSellerUserInfo({
       operateEntityNo: entityNo,
-      operateEntityType: '3',
+      operateEntityType: party.seller,
       entityNo,
       entityName,
       name: entityName,
       inviteCode,
-      entityType: '3',
+      entityType: party.seller,
       defaultAppInfo: appInfo,
       defaultShopInfo: shopInfo,
       ownerUserInfo,
@@ -233,8 +234,8 @@ export const useInfoStore = defineStore('info', () => {
       setBusinessInfo({
         operateEntityNo: businessEntityNo,
         entityNo: businessEntityNo,
-        operateEntityType: '1',
-        entityType: '1',
+        operateEntityType: party.business,
+        entityType: party.business,
         name: businessEntityName,
         inviteCode: code,
       }),

@@ -1,5 +1,6 @@
 import { getRecord, postJson } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { appEvents, useAppEvent } from '@/platform/events'
 import { topPage } from '@/platform/pages'
@@ -45,9 +46,9 @@ export async function toggleLike(postNo: string, { interacted, count }: Likes): 
   if (!(await isLoggedIn())) return openLogin()
   const { customerNo } = await currentCustomer()
   await postJson('/interactiveRecord/interaction', {
-    operateEntityType: 7,
+    operateEntityType: Number(party.customer),
     operateEntityNo: customerNo,
-    ownerEntityType: 8,
+    ownerEntityType: Number(party.app),
     ownerEntityNo: useInfoStore().appNo,
     type: 1,
     relatedType: 0,

@@ -1,4 +1,5 @@
 import { labelOf, sameCode } from '@/common/codes'
+import { party } from '@/common/tables'
 import { bracketed, type NamedEntity } from '@/common/tools/entityText'
 import { collectorTypeInfo } from '../codes'
 
@@ -12,10 +13,10 @@ export function ownerText(owner: NamedEntity): string {
   if (!isChosen(owner)) return ''
   const { entityType, entityNo, inviteCode, entityName, selfSetNickName } = owner
   const type = labelOf(ownerTypeInfo, entityType)
-  if (sameCode(entityType, 2)) return type
-  const goesByNumber = sameCode(entityType, 4) || sameCode(entityType, 5)
+  if (sameCode(entityType, party.system)) return type
+  const goesByNumber = sameCode(entityType, party.settings) || sameCode(entityType, party.visitor)
   const code = (!goesByNumber && inviteCode) || entityNo || ''
-  const name = (sameCode(entityType, 0) && selfSetNickName) || entityName
+  const name = (sameCode(entityType, party.user) && selfSetNickName) || entityName
   return `${type}${bracketed(code, name || '-')}`
 }
 

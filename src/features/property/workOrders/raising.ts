@@ -1,10 +1,10 @@
 import { get, getRows, postJson } from '@/common/api/base'
 import { sameCode, type CodeTable } from '@/common/codes'
+import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import type { FormField } from '@/components/znb-fields/fields'
 import type { CategoryNode } from '@/features/categories/categories'
-import { ESTATE } from '../estate'
 import { newAnnex, numbersOf, type Annex } from './annex'
 import { isRequired, ROOT, rule, statesFrom, workTypes, type FieldSetting } from './workOrder'
 
@@ -22,7 +22,7 @@ export const isAnnex = (key: string): boolean => annexes.includes(key)
 
 export const newOrder = (): RaisedOrder => ({
   entityNo: '',
-  entityType: ESTATE,
+  entityType: party.estate,
   categoryNo: '',
   description: '',
   values: Object.fromEntries(annexes.map((key) => [key, newAnnex()])),
