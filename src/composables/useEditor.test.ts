@@ -9,6 +9,8 @@ import { useEditor, type EditorOptions } from './useEditor'
 
 interface Draft {
   name: string
+  kind?: string
+  tags?: string[]
 }
 const save = vi.fn(async (_: Draft) => {})
 const leave = vi.fn()
@@ -114,6 +116,29 @@ it('keeps what was written over a reload, and fetches what else the form needs',
   const { draft, ready } = edit({ load })
   await vi.waitFor(() => expect(ready.value).toBe(true))
   expect([load.mock.calls.length, draft.value.name, topPage()!.hasUnsaved!()]).toEqual([1, '茶', true])
+})
+
+it('gives a stored record what a new one has, wherever it says nothing', async () => {
+  const stored = { name: '', kind: '', tags: [] }
+  const { draft, ready } = edit({ empty: () => ({ name: '新', kind: '1' }), load: async () => stored })
+  await vi.waitFor(() => expect(ready.value).toBe(true))
+  expect(draft.value).toEqual({ name: '', kind: '1', tags: [] })
+})
+
+it.each([
+  ['what the user has left alone comes from the newer record', { name: '旧', tags: ['新'] }, '茶', false],
+  ['what both have changed stays the user’s, who is told', { name: '新', tags: ['旧'] }, '茶', true],
+])('after a reload, %s', async (_, newer, name, tells) => {
+  const written = edit({ load: async () => ({ name: '旧', tags: ['旧'] }) })
+  await vi.waitFor(() => expect(written.ready.value).toBe(true))
+  document.dispatchEvent(new Event('pointerdown'))
+  written.draft.value.name = '茶'
+  dispatchEvent(new Event('beforeunload'))
+
+  const { draft, ready } = edit({ load: async () => newer })
+  await vi.waitFor(() => expect(ready.value).toBe(true))
+  expect([draft.value, vi.mocked($toast).mock.calls.length]).toEqual([{ ...newer, name }, Number(tells)])
+  expect(topPage()!.hasUnsaved!()).toBe(true)
 })
 
 it('has something to lose only while what the user has written is not saved', async () => {

@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
+import { mergeChanges, overEmpty } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
@@ -9,15 +10,41 @@ import { useFields } from './formFields'
 import { onOutdated } from './onReturn'
 import { useKept } from './useKept'
 
-/** In the order in which the user is told: the first that holds is shown, and nothing is sent. */
-export type Checks = [failed: unknown, message: string][]
+/**
+ * In the order in which the user is told: the first that holds is shown, and nothing is sent. `field` is what it is about:
+ * the element with that `data-field` comes into sight. Rows that the message calls by their label are found without.
+ */
+export type Checks = [failed: unknown, message: string, field?: string][]
+
+/** Why something can't be sent as it is. */
+export interface Fault {
+  text: string
+  field?: string
+}
+
+export function firstFault(checks: Checks = []): Fault | undefined {
+  const [, text, field] = checks.find(([failed]) => failed) ?? []
+  return text === undefined ? undefined : { text, field }
+}
+
+/** For what is sent without a form: `if (tellFault(checks)) return` */
+export function tellFault(checks: Checks): boolean {
+  const fault = firstFault(checks)
+  if (fault) $toast(fault.text)
+  return !!fault
+}
 
 export interface DraftOptions<Draft extends object> {
   /** A new record's draft. */
   empty: () => Draft
-  /** Fetches the draft of an existing record, and what else the form needs. Until it is there, nothing can be sent. */
-  load?: () => Promise<Draft>
+  /**
+   * Fetches the draft of an existing record, and what else the form needs. Until it is there, nothing can be sent. What
+   * the record doesn't say is as in `empty`.
+   */
+  load?: () => Promise<Partial<Draft>>
   check?: (draft: Draft) => Checks
+  /** Opens the tab on which a field is that has to be mended. */
+  show?: (field: string) => unknown
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
   askTitle?: string
@@ -38,13 +65,16 @@ export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Dr
 interface Kept<Draft> {
   draft: Draft
   before?: string
+  /** The record that was edited. */
+  record?: Draft
 }
 
-const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other)
+const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
 
 /**
  * A page with something to fill in and to send: `draft` is what its fields bind to, `submit` checks, asks, sends, and goes
- * on with `sent`. It is busy from the tap until then; whoever goes back with something written is asked first.
+ * on with `sent`. It is busy from the tap until then; whoever goes back with something written is asked first. So the draft
+ * holds what is sent and no more: which tab is open isn't in it.
  * `<ZnbEditor :editor="form">` draws it. For a page that saves a record, says so and leaves, there is `useEditor`.
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
@@ -52,18 +82,19 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
   const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing) =>
     !options.secret && (choosing ? ready.value || kept : isChanged())
-      ? { draft: draft.value, before }
+      ? { draft: draft.value, before, record }
       : undefined,
   )
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
-  /** As it was fetched, and what stood beside it then. */
-  let came: { draft: Partial<Draft>; beside?: number } = { draft: {} }
+  /** The record as it came last, and what stood beside it then. */
+  let record: Draft | undefined = kept?.record
+  let beside: number | undefined
   /** Why there is nothing left to send. */
   const gone = ref<string>()
   /** Why nothing was sent at the last try. */
-  const fault = ref<string>()
+  const fault = ref<Fault>()
   const fields = useFields()
 
   /* ---- what isn't sent yet ---- */
@@ -74,7 +105,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const touched = () => void (ready.value && (before ??= written()))
   const isChanged = () => before !== undefined && before !== written()
   /** From here on, nothing of it is lost by leaving. */
-  const settle = () => void (before = written())
+  function settle(): void {
+    before = written()
+    record &&= deepClone(draft.value)
+  }
 
   page.hasUnsaved = () => !gone.value && (isChanged() || !!fields.fault())
   /** Before something else takes the place of what is written: whether the user lets it go. */
@@ -87,6 +121,18 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     page.hasUnsaved = undefined
   })
 
+  /** What the user has written stays, everything else is as in the record. Tells whether somebody else has changed the same. */
+  function take(loaded: Partial<Draft>): boolean {
+    const now = overEmpty(options.empty(), loaded)
+    const wasChanged = isChanged()
+    let clashes = false
+    if (record) draft.value = mergeChanges(record, draft.value, now, () => (clashes = true))
+    else if (!kept) draft.value = now
+    if (before && !wasChanged) before = written()
+    record = deepClone(now)
+    return clashes
+  }
+
   let loading: Promise<void> | undefined
   /** Fetches the record, unless it is already there or on its way. */
   const load = (): Promise<void> =>
@@ -95,46 +141,42 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     }))
   async function fetchDraft(): Promise<void> {
     if (ready.value) return
-    const loaded = await options.load!()
-    // What else the form shows has come with it.
-    if (!kept) draft.value = loaded
-    came = { draft: deepClone(loaded), beside: options.changesBeside?.() }
+    if (take(await options.load!())) $toast(CLASH)
+    beside = options.changesBeside?.()
     ready.value = true
   }
   void load()
 
   /* ---- when the other side was quicker ---- */
 
-  /** What the user has written stays, everything else comes up to date. */
   async function update(): Promise<void> {
-    if (!ready.value || options.changesBeside?.() !== came.beside) return
+    if (!ready.value || options.changesBeside?.() !== beside) return
     try {
-      const now = await options.load!()
-      const isMine = ([name, value]: [string, unknown]) => !isSame(value, came.draft[name as keyof Draft])
-      const wasChanged = isChanged()
-      draft.value = { ...now, ...Object.fromEntries(Object.entries(draft.value).filter(isMine)) }
-      if (before && !wasChanged) settle()
-      came.draft = deepClone(now)
+      take(await options.load!())
       gone.value = undefined
     } catch (error) {
       if (isRefusal(error)) gone.value = (error as { message?: string }).message || '内容不存在'
       throw error
     }
   }
-  if (options.load) onOutdated(update, () => [came.draft, gone.value])
+  if (options.load) onOutdated(update, () => [record, gone.value])
 
-  function findFault(): string | undefined {
+  function findFault(): Fault | undefined {
     if (!ready.value) {
       void load()
-      return '内容还未加载完成，请稍后重试'
+      return { text: '内容还未加载完成，请稍后重试' }
     }
-    return fields.fault() ?? options.check?.(draft.value).find(([failed]) => failed)?.[1]
+    const text = fields.fault()
+    return text ? { text } : firstFault(options.check?.(draft.value))
   }
 
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
     fault.value = findFault()
-    if (fault.value) return $toast(fault.value)
+    if (fault.value) {
+      if (fault.value.field) options.show?.(fault.value.field)
+      return $toast(fault.value.text)
+    }
     busy.value = true
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
@@ -154,7 +196,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 export interface Form {
   ready: Ref<boolean>
   busy: Ref<boolean>
-  fault?: Ref<string | undefined>
+  fault?: Ref<Fault | undefined>
   gone?: Ref<string | undefined>
   load: () => Promise<void>
   submit: () => Promise<void>

@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 import { keep, topPage } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
@@ -20,4 +20,14 @@ export function useKept<Value extends object>(
   onScopeDispose(() => removeEventListener('beforeunload', left))
   page.events.on('show', () => page.kept[key] && keep(page, key))
   return page.kept[key] as Value | undefined
+}
+
+/**
+ * What the user looks at on a page, such as its tab: `const tab = useView('tab', '0')`. It outlives a reload, so that what
+ * was chosen elsewhere comes back to where it belongs; it is no part of a draft, so that looking around changes nothing.
+ */
+export function useView<View>(name: string, first: View): Ref<View> {
+  const kept = useKept<{ view: View }>(name, (): { view: View } => ({ view: view.value }))
+  const view = ref(kept ? kept.view : first) as Ref<View>
+  return view
 }

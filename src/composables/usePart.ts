@@ -1,8 +1,8 @@
+import { overEmpty } from '@/common/tools/draft'
+import { deepClone } from '@/common/tools/utils'
 import { usePick, usePicker } from './pick'
-import { useForm, type Checks } from './useForm'
+import { useForm, type Checks, type DraftOptions } from './useForm'
 import { usePage } from '@/platform/usePage'
-
-const copy = <Part>(part: Part): Part => JSON.parse(JSON.stringify(part)) as Part
 
 /**
  * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
@@ -15,22 +15,23 @@ export function usePart<Part extends object, About = undefined>(
 ) {
   const pick = usePick<Part, About>(name, take)
   return (route: string, part: Part, query: object = {}, about?: About): Promise<void> =>
-    pick(route, { ...query }, about, { part: copy(part) })
+    pick(route, { ...query }, about, { part: deepClone(part) })
 }
 
-/** That page. `load` fetches the part for whoever comes by its address. */
+/** That page. `load` fetches the part for whoever comes by its address; a new one is `empty`. */
 export function usePartEditor<Part extends object>(
   empty: () => Part,
   check: (part: Part) => Checks,
-  load?: () => Promise<Part>,
+  { load, show }: Pick<DraftOptions<Part>, 'load' | 'show'> = {},
 ) {
   const { page } = usePage()
   const { handBack } = usePicker<Part>()
   return useForm<Part, Part>({
-    empty: () => copy((page.kept.part as Part | undefined) ?? empty()),
+    empty: () => deepClone(overEmpty(empty(), page.kept.part as Part | undefined)),
     load: page.kept.part ? undefined : load,
     check,
-    send: async (part) => copy(part),
+    show,
+    send: async (part) => deepClone(part),
     sent: handBack,
   })
 }

@@ -9,7 +9,8 @@ it.each([
   ['请输入手机号', { name: '', phone: '' }, '手机号码'],
   ['请输入正确的手机号', { name: '小满', phone: '1' }, '手机号码'],
   ['请补充资料', { name: '', phone: '1' }, '姓名'],
-])('shows what "%s" is about', async (message, draft, label) => {
+  ['请补充资料', { name: '', phone: '1' }, '手机号码', 'phone'],
+])('shows what "%s" is about', async (message, draft, label, field?: string) => {
   startTestApp()
   standOn('/editor')
   const show = vi.spyOn(Element.prototype, 'scrollIntoView').mockReset()
@@ -19,14 +20,15 @@ it.each([
       draft,
       form: useForm({
         empty: () => draft,
-        check: () => [[true, message]],
+        check: () => [[true, message, field]],
         send: async () => {},
         sent: () => {},
       }),
     }),
     template: `<ZnbEditor :editor="form">
+      <img data-missing />
       <ZnbRow label="姓名" required :value="draft.name" />
-      <ZnbRow label="手机号码" required :value="draft.phone" />
+      <ZnbRow label="手机号码" required :value="draft.phone" data-field="phone" />
     </ZnbEditor>`,
   })
   await page.get('form').trigger('submit')

@@ -96,4 +96,5 @@ export const missingFields = <Values extends object>(fields: FormFields<Values>,
     .map(({ name, label, type, missing }) => [
       isMissing(values[name]),
       missing || `${verbs[type] ?? '请选择'}${label}`,
+      name,
     ])

@@ -45,7 +45,7 @@ export default {
     check: ({ buttons }: { buttons: Button[] }) =>
       buttons.flatMap(({ text, iconMaterialNo, pageNo }, index) => [
         [!text, `请输入按钮${index + 1}文字`],
-        [!iconMaterialNo, `请选择按钮${index + 1}图标`],
+        [!iconMaterialNo, `请选择按钮${index + 1}图标`, `icon ${index}`],
         [!pageNo, `请选择按钮${index + 1}页面`],
       ]),
   },

@@ -26,8 +26,6 @@ export interface Detail {
 export interface DetailsPart {
   details: Detail[]
   table: SkuTable
-  /** Which one is on screen. */
-  current: number
 }
 
 export interface GoodsDraft {

@@ -33,7 +33,6 @@ it('gives a SKU to one detail only, and drops half a parameter', async () => {
   const part: DetailsPart = {
     details: [newDetail({ title: '杯子' }), newDetail({ title: '红', rowIds: ['红'] })],
     table: { dimensions: [newDimension('color')], rows },
-    current: 0,
   }
   const { page, confirm } = openPart(GoodsDetail, part)
   await tap(page, '添加详情')
@@ -62,10 +61,10 @@ it.each([
 ])('refuses dimensions with %s, and shows which one it is', async (message, names) => {
   const dimensions = names.map((key) => ({ ...newDimension(), key }))
   const { page, confirm } = openPart(Dimensions, { dimensions })
+  const show = vi.spyOn(Element.prototype, 'scrollIntoView').mockReset()
   expect(await confirm()).toBeUndefined()
   expect($toast).toHaveBeenLastCalledWith(message)
-  const culprits = page.findAll('section').map((section) => 'missing' in section.element.dataset)
-  expect(culprits).toEqual(names.map((_, index) => index === 1))
+  expect(show.mock.contexts).toEqual(names.length ? [page.findAll('section')[1]!.element] : [])
 })
 
 it.each([

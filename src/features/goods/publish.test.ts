@@ -118,9 +118,11 @@ it('takes the SKUs over when they are confirmed, and a detail loses those that a
   expect($toast).toHaveBeenLastCalledWith('请输入必填项')
   for (const [name, value] of Object.entries({ 颜色: '蓝', 尺码: 'M', 库存: '5.5', 价格: '1a2.345' }))
     await table.find(`[aria-label="${name}"]`).setValue(value)
+  await table.find('[aria-label="库存"]').trigger('change')
   await table.find('form').trigger('submit')
   expect($toast).toHaveBeenLastCalledWith('请输入整数')
   await table.find('[aria-label="库存"]').setValue('5')
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
   await table.find('form').trigger('submit')
   await vi.waitFor(() => expect(topPage()!.route).toBe('edit'))
 

@@ -1,4 +1,5 @@
 import { isOn, sameCode, type Flag } from '@/common/codes'
+import type { Checks } from '@/composables/useForm'
 import type { GoodsPicture, SkuRecord, Specification } from './goods'
 
 /** What SKUs differ in: "颜色". Its values are those of the rows, in the order in which customers find them. */
@@ -108,12 +109,19 @@ const lacks = {
     sameCode(openTypeStr || '0', '0') && !Number(priceStr) && !isOn(requireIntegral as Flag),
 }
 
-export const isComplete = (row: SkuRow, dimensions: Dimension[]): boolean =>
-  !Object.values(lacks).some((isMissing) => isMissing(row, dimensions))
-
-/** The first row that lacks it. */
-export const rowWithout = (what: keyof typeof lacks, { dimensions, rows }: SkuTable): string | undefined =>
-  rows.find((row) => lacks[what](row, dimensions))?.rowId
+/** About the first row that lacks it. */
+export function neededInRows(
+  what: keyof typeof lacks,
+  { dimensions, rows }: SkuTable,
+  message: string,
+): Checks[number] {
+  const row = rows.find((row) => lacks[what](row, dimensions))?.rowId
+  return [row, message, row]
+}
+export function differentRows(table: SkuTable): Checks[number] {
+  const [row] = repeatedRows(table)
+  return [row, '规格设置重复', row]
+}
 
 /* ---- as the server knows them ---- */
 

@@ -144,6 +144,6 @@ export const fieldChecks = <Values extends object>(fields: FormFields<Values>, v
     const address = values[name] as string | undefined
     const isBad =
       (LINKS.includes(name) && !isLink(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
-    return [address && isBad, `${label.replace('(选填)', '')}不是正确的网址`]
+    return [address && isBad, `${label.replace('(选填)', '')}不是正确的网址`, name]
   }),
 ]

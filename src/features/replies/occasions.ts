@@ -2,6 +2,7 @@ import { rowOf, type CodeRow } from '@/common/codes'
 import type { Checks } from '@/composables/useForm'
 import type { Replies, Reply } from './reply'
 import { replyTypes } from './types'
+import { deepClone } from '@/common/tools/utils'
 
 /** When an account answers: a list of its replies, as the page of replies shows it in a tab. */
 export interface Occasion extends CodeRow {
@@ -54,7 +55,7 @@ export const draftOf = (reply?: Reply): Reply => ({
   graphicTextMessageList: [],
   mediaUrl: '',
   mediaId: '',
-  ...(reply && (JSON.parse(JSON.stringify(reply)) as Reply)),
+  ...(reply && deepClone(reply)),
   delayTime: reply && isDelayed(reply) ? reply.delayTime : 0,
 })
 

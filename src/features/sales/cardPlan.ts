@@ -143,6 +143,6 @@ export function cardPlanChecks({ owner, plan, product }: CardDraft, type: string
       [missing(plan.minDeductionUnit), '请输入最小抵扣单位'],
     ),
     ...when(brings && !isPoints, [missing(plan.costOwnerEntityType), '请选择消费卡成本归属']),
-    ...when(type === SALE, [!product, '请选择商品']),
+    ...when(type === SALE, [!product, '请选择商品', 'product']),
   ]
 }

@@ -17,6 +17,7 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
 import { dayOf, expiryText, readExpiry } from './expiry'
+import { firstFault } from '@/composables/useForm'
 
 beforeEach(() => void vi.clearAllMocks())
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -284,7 +285,7 @@ it.each([
   ['6', '3', { priority: '1', baseStartPoint: '' }, undefined],
 ])('a card plan of type %s for card %s with %o: %s', (type, card, plan, message) => {
   const draft: CardDraft = { owner, plan: { ...newPlan(type), ...plan }, goods: [], skus: [] }
-  expect(cardPlanChecks(draft, type, card).find(([failed]) => failed)?.[1]).toBe(message)
+  expect(firstFault(cardPlanChecks(draft, type, card))?.text).toBe(message)
 })
 
 it('knows the last day of each month', () => {

@@ -13,6 +13,7 @@ import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { settlementChecks, usualRules } from './settlement'
 import { readType, savedType } from './shopType'
+import { firstFault } from '@/composables/useForm'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -75,7 +76,7 @@ it.each([
 ])('takes whole days only: "%s"', (days, message) => {
   const rules = usualRules()
   rules.noDeliveryOrderSettledTimeConfig.afterAfterSalesOrderCancel = days
-  expect(settlementChecks(rules).find(([failed]) => failed)?.[1]).toBe(message)
+  expect(firstFault(settlementChecks(rules))?.text).toBe(message)
   expect(settlementChecks({ ...usualRules(), freightServiceFeeRatio: '1.01' })[2]![0]).toBe(true)
 })
 

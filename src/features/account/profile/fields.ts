@@ -96,7 +96,9 @@ export const profileRules: Partial<Record<keyof Profile, (text: string) => strin
 }
 
 export const profileChecks = {
-  birthday: (profile: Pick<Profile, 'birthday'>): Checks => [[!profile.birthday, '请输入您的生日']],
+  birthday: (profile: Pick<Profile, 'birthday'>): Checks => [
+    [!profile.birthday, '请输入您的生日', 'birthday'],
+  ],
   body: (profile: TypedProfile, { sizes = true } = {}): Checks => [
     [!profile.douyinId, '请输入您的抖音号'],
     [!profile.height, '请输入您的身高'],

@@ -17,8 +17,8 @@ export function readProof({ customerInfo = {} }: Registration): Proof {
 }
 
 export const proofChecks = ({ photos, video }: Proof): Checks => [
-  [photos.length < PHOTOS, '请上传三张照片'],
-  [!video, '请录制一段视频'],
+  [photos.length < PHOTOS, '请上传三张照片', 'photos'],
+  [!video, '请录制一段视频', 'video'],
 ]
 
 export const proofFields = ({ photos, video }: Proof) => ({

@@ -1,10 +1,13 @@
-import { isOneOf, sameCode, type Code } from '@/common/codes'
+import { isOneOf, labelOf, sameCode, type Code } from '@/common/codes'
 import { isWebAddress } from '@/common/tools/webView'
-import { codeText, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
+import { codeText, contentChecks, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
+import type { Checks } from '@/composables/useForm'
 import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
-import { problemOf, waysOf } from '@/features/qrCodes/functions/functions'
+import { deedCheck, readSteps, waysOf } from '@/features/qrCodes/functions/functions'
 import { placeName, places } from '@/features/qrCodes/targets'
 import type { BoundCode } from './boundCode'
+import { overEmpty } from '@/common/tools/draft'
+import { deepClone } from '@/common/tools/utils'
 
 /** What the editor of a code works on. Either kind keeps what was entered while the other is chosen. */
 export interface CodeDraft {
@@ -99,7 +102,13 @@ export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDr
     configurations: numbers.map((place) => {
       const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
       return found
-        ? { ...found, conditionType: place, targetType: String(found.targetType), ...waysOf(place) }
+        ? {
+            ...overEmpty(newConfiguration(place), found),
+            conditionType: place,
+            targetType: String(found.targetType),
+            qrCodeActionDtoList: readSteps(found.qrCodeActionDtoList, place),
+            ...waysOf(place),
+          }
         : newConfiguration(place)
     }),
     contentDto: first?.contentDto ?? { ...emptyContent(), text: first?.qrCodeContent ?? '' },
@@ -122,17 +131,15 @@ export function bodyOf(draft: CodeDraft): object {
   }
 }
 
-/** The first configuration that can't be saved as it is, and why. */
-export function faultIn({ type, configurations }: CodeDraft): { place: string; text: string } | undefined {
-  if (type === '1') return undefined
-  for (const configuration of configurations) {
-    const { conditionType: place } = configuration
-    const problem = problemOf(configuration, place)
-    const { label } = places.find(({ value }) => value === place)!
-    if (problem) return { place, text: `${placeName({ value: place, label })}：${problem}` }
-  }
-  return undefined
-}
+/** In each app. What they say is about fields whose names begin with its number. */
+export const codeChecks = ({ type, configurations, contentDto }: CodeDraft): Checks =>
+  type === '1'
+    ? contentChecks(contentDto)
+    : configurations.map((configuration) => {
+        const { conditionType: value } = configuration
+        const [failed, text, field] = deedCheck(configuration, value)
+        return [failed, `${placeName({ value, label: labelOf(places, value) })}：${text}`, field]
+      })
 
 /** Where else a code could do the same. A link to WeChat goes another way from each app. */
 export const placesFor = ({ conditionType, targetType, qrCodeActionDtoList = [] }: Configuration) =>
@@ -150,7 +157,7 @@ export function copyTo(chosen: Code[], from: Configuration, configurations: Conf
   for (const configuration of configurations) {
     const { conditionType, createType } = configuration
     if (!isOneOf(conditionType, chosen)) continue
-    const copy = JSON.parse(JSON.stringify(from)) as Configuration
+    const copy = deepClone(from)
     const ways = waysOf(conditionType)
     copy.qrCodeActionDtoList?.forEach((step) => Object.assign(step, ways))
     Object.assign(configuration, copy, { conditionType, createType, ...ways })

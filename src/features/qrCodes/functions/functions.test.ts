@@ -3,10 +3,11 @@ import { expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import StepsPage from '@/pages/packageManager1/qrcode/action.vue'
+import { firstFault } from '@/composables/useForm'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 import type { Deed, Step } from '../code'
-import { changeTarget, newStep, problemOf } from './functions'
+import { changeTarget, deedCheck, newStep } from './functions'
 
 const app = { appName: '小集', buttonText: '打开', androidDownloadType: '1', iosDownloadType: 0 }
 const transit = { webLink: 'https://a.example/', transferMiniProgramNo: '2' }
@@ -34,7 +35,8 @@ it.each<[problem: string | undefined, ofStep: string | undefined, deed: Deed, pl
   ['请选择展示模式', INCOMPLETE, { targetType: '22', preventDuplicateAdd: '0' }],
   [undefined, undefined, { targetType: '23', preventDuplicateAdd: '0', showInTurn: '0' }],
 ])('finds "%s" in a code, "%s" in a step: %o', (problem, ofStep, deed, place = '0') => {
-  expect([problemOf(deed, place), problemOf(deed, place, true)]).toEqual([problem, ofStep])
+  const said = [false, true].map((step) => firstFault([deedCheck(deed, place, step)])?.text)
+  expect(said).toEqual([problem, ofStep])
 })
 
 it('keeps WeChat IDs while groups are chosen, and the link', () => {

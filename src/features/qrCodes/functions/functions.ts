@@ -1,4 +1,5 @@
 import { isOn, sameCode, type CodeRow } from '@/common/codes'
+import { overEmpty } from '@/common/tools/draft'
 import { settings } from '@/common/settings'
 import { missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
 import { uploadPublicPicture } from '@/components/znb-upload/upload'
@@ -12,6 +13,7 @@ import {
   page,
   picture,
 } from '@/features/replies/destinations'
+import { firstFault, type Checks } from '@/composables/useForm'
 import type { Deed, Option, Step } from '../code'
 
 /* What each function needs, be it all that a code does in an app or a step of 高级功能. */
@@ -262,11 +264,15 @@ export function fieldsOf(deed: Deed, host: Host): FormFields<Deed> {
   )
 }
 
+/** Tells the deeds on one page apart. */
+export const idOf = (deed: Deed, place: string): string => `${place} ${(deed as Step).actionNo ?? ''}`
+
 /** What keeps a deed from being saved, if anything does. */
-export function problemOf(deed: Deed, place: string, step = false): string | undefined {
+export function deedCheck(deed: Deed, place: string, step = false): Checks[number] {
   const fields = fieldsOf(deed, { place, step })
-  if (step && missingFields(fields, deed).some(([failed]) => failed)) return '请完成必填项操作'
-  return fieldChecks(fields, deed).find(([failed]) => failed)?.[1]
+  const missing = step && firstFault(missingFields(fields, deed))
+  const { text = '', field = '' } = missing || (firstFault(fieldChecks(fields, deed)) ?? {})
+  return [text, missing ? '请完成必填项操作' : text, `${idOf(deed, place)} ${field}`]
 }
 
 /* ---- new ones ---- */
@@ -306,6 +312,9 @@ export const newStep = (targetType: string, place: string): Step => ({
   singlePageOptionList: [],
   ...waysOf(place),
 })
+
+export const readSteps = (steps: Step[] = [], place: string): Step[] =>
+  steps.map((step) => overEmpty(newStep(step.targetType, place), step))
 
 export const newOption = (): Option => ({
   optionName: '',
