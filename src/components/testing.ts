@@ -1,4 +1,4 @@
-import type { DOMWrapper, VueWrapper } from '@vue/test-utils'
+import { mount, type DOMWrapper, type VueWrapper } from '@vue/test-utils'
 import { defineComponent, h, nextTick, type Component } from 'vue'
 import { topPage } from '@/platform/pages'
 
@@ -13,6 +13,13 @@ export async function tap(wrapper: VueWrapper, name: string): Promise<void> {
   if (!found.length) throw new Error(`no "${name}" in ${wrapper.html()}`)
   await found.at(-1)!.trigger('click')
   await nextTick()
+}
+
+/** What a composable gives to a component on the page on top. */
+export function inPage<Given>(use: () => Given): Given {
+  let given!: Given
+  mount({ setup: () => void (given = use()), render: () => null })
+  return given
 }
 
 /** The page with the sheets and dialogs that services open over it: `mount(withOverlays(Orders))` */

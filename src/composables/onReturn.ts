@@ -12,10 +12,10 @@ export function onReturn(handler: () => unknown): void {
 
 /**
  * The server has refused what was sent from the page, as the other side may have been quicker: `load` fetches again what
- * the page shows. If `shown` is another then, or can't be had any more, an open dialog closes. Records, lists and editors
- * do so by themselves; see `refused`.
+ * the page shows. If `shown` is another then, an open dialog closes; if it can't be had any more, `gone` hides what could be
+ * done with it. Records, lists and editors do so by themselves; see `refused`.
  */
-export function onOutdated(load: () => unknown, shown?: () => unknown): void {
+export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: () => unknown): void {
   const { page } = usePage()
   const seen = () => JSON.stringify(shown?.())
   async function hasChanged(): Promise<boolean> {
@@ -24,7 +24,9 @@ export function onOutdated(load: () => unknown, shown?: () => unknown): void {
       await load()
     } catch (error) {
       void Promise.reject(error) // the user knows, or it is reported
-      return isRefusal(error)
+      if (!isRefusal(error)) return false
+      gone?.()
+      return true
     }
     return seen() !== before
   }

@@ -478,12 +478,15 @@ export function pullDown(page: Page): void {
   })
 }
 
+/** Some wait for good for an answer that another has replaced. */
+const giveUpUpdate = () => new Promise<boolean[]>((resolve) => setTimeout(resolve, 10_000, []))
+
 /** Everything that the page shows is fetched again; has it changed? What is refused meanwhile doesn't begin it anew. */
 export function bringUpToDate(page: Page): Promise<boolean> {
   const fetchAll = async () => {
     const answers: Promise<boolean>[] = []
     page.events.emit('outdated', answers)
-    const changes = await Promise.all(answers)
+    const changes = await Promise.race([Promise.all(answers), giveUpUpdate()])
     page.updating = undefined
     return changes.includes(true)
   }

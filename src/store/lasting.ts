@@ -25,6 +25,7 @@ interface Lasting {
 }
 
 const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index' }
+const bookings: Place = { ...orders, route: `${orders.route}?sceneType=1` }
 const flows: Place = { name: '外部资金流水', route: '/packageManager1/fund/fund-flow/index' }
 const fund = (name: string, page: string): Place => ({ name, route: `/packageManager1/fund/${page}` })
 /** Its list lies below the page that chooses what is done to all. */
@@ -34,7 +35,7 @@ const taskList = ({ route }: Page) => Number(route.endsWith('shop-list'))
 
 const calls: Record<string, Lasting> = {
   '/goodsTradeOrder/create': { name: '下单', look: orders },
-  '/abilityLabel/placeOrder': { name: '预约', look: orders },
+  '/abilityLabel/placeOrder': { name: '预约', look: bookings },
   '/goodsTradeOrder/pay': { name: '支付', goesOn: true },
   '/goodsTradeOrder/pay/v2': { name: '支付', goesOn: true },
   '/goodsTradeOrder/receipt': { name: '确认收货', look: 0 },

@@ -30,7 +30,7 @@ export type Data = Record<string, unknown>
 export interface CallOptions {
   /** Nobody waits for the answer: a failure isn't shown. */
   background?: boolean
-  /** It changes something, as what is posted does: when it is refused, the page is brought up to date. */
+  /** It changes something, as what is posted does unless this says no: when it is refused, the page is brought up to date. */
   changes?: boolean
 }
 

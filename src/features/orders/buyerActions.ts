@@ -33,7 +33,7 @@ export function buyerActions({
     const { userTradeOrder } = await getOrder({ ...toPay, ...operator() })
     if (!userTradeOrder?.number) return refresh('0')
     if (!isWaiting()) return
-    const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number }
+    const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number, sceneType: scene }
     await $nRouter.push('/packageCustomer1/fund/recharge/index', cashier)
   }
 

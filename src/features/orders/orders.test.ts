@@ -1,7 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import dayjs from 'dayjs'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $storage } from '@/common/storage'
 import { party, type Role } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap, withOverlays } from '@/components/testing'
@@ -27,14 +26,13 @@ const request = (status: string, type = '0') => ({ number: '9', status, type })
 interface Start {
   orders?: Order[]
   replies?: Parameters<typeof startTestApp>[0]
-  stored?: Record<string, string>
   view?: Role
 }
 
 async function open(
   page: 'buyer' | 'seller',
   query = '',
-  { orders, replies, stored = {}, view = party.seller }: Start = {},
+  { orders, replies, view = party.seller }: Start = {},
 ) {
   const calls = startTestApp({
     '/goodsTradeOrder/list': () => ({ ldata: orders ?? [order()] }),
@@ -44,7 +42,6 @@ async function open(
     }),
     ...replies,
   })
-  for (const [key, value] of Object.entries(stored)) $storage.set(key, value)
   useUserInfoStore().setView(view)
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
   const isSeller = page === 'seller'
@@ -76,15 +73,6 @@ it.each<[string, object, string[]]>([
   expect(asked()).toMatchObject(filter)
   const labels = screen.findAll('[role=tab]').map((tab) => tab.text())
   expect(labels).toEqual(expect.arrayContaining(tabs))
-})
-
-it('shows bookings to who has just paid one, and goods to who comes for goods', async () => {
-  const stored = { sceneType: '1' }
-  const paid = await open('buyer', '', { stored, orders: [order({ status: '3' })] })
-  expect(paid.screen.text()).toContain('已完成')
-  const goods = await open('buyer', '?status=1', { stored })
-  expect(goods.screen.text()).toContain('待发货')
-  expect($storage.get('sceneType')).toBe(0)
 })
 
 it('tells each side what it knows of a request for money', async () => {

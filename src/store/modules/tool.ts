@@ -12,8 +12,6 @@ export const useToolStore = defineStore('tool', () => {
   const [currentRouter, setCurrentRouter] = field('')
   const [currentParams, setCurrentParams] = field<Record<string, unknown>>({})
   const [wxShare, setWxShareFunc] = field('')
-  /** Only its changes mean something. */
-  const [showTab, setShowTab] = field(true)
 
   const { known: getDomainFunc } = fact({
     of: tenant,
@@ -35,14 +33,12 @@ export const useToolStore = defineStore('tool', () => {
     currentRouter,
     currentParams,
     wxShare,
-    showTab,
     setDomainFunc,
     setShareUrl,
     setFormatParams,
     setCurrentRouter,
     setCurrentParams,
     setWxShareFunc,
-    setShowTab,
     getDomainFunc,
     getWxShareFunc,
   }

@@ -66,6 +66,11 @@ export const useLikes = (changed: (postNo: string, likes: Likes) => void): void 
     changed(postNo, likes)
   })
 
+const POSTED = Symbol('posted')
+/** The user has published a post. */
+export const tellPosted = (): void => appEvents.emit(POSTED)
+export const usePosted = (shown: () => void): void => useAppEvent(POSTED, shown)
+
 const MEMBER = 'packageCustomer1/customer/customer-info'
 /** Unless it is their page that is open. */
 export async function openMember(number?: string, customerName?: string): Promise<void> {

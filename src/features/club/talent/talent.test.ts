@@ -11,7 +11,7 @@ import Schemes from '@/pages/packageCustomer3/meet/person/label-period.vue'
 import Settings from '@/pages/packageCustomer3/meet/person/label-time.vue'
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp, stored, type SentCall } from '@/testing'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import TalentBlock from './shop-meet-profile.vue'
 
 let calls: SentCall[]
@@ -278,7 +278,6 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
   expect(page.text()).toContain('¥600')
   await tap(page, '马上Quessa支付')
   expect($toast).toHaveBeenLastCalledWith('请选择开始时间')
-  expect(stored('sceneType')).toBeFalsy()
 
   await chooseTimes(page, '2027-01-02 09:30:00')
   await Promise.all([tap(page, '马上Quessa支付'), tap(page, '马上Quessa支付')])
@@ -293,8 +292,7 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
       customerNo: '55',
     },
   ])
-  expect(stored('sceneType')).toBe(1)
-  expect(topPage()).toMatchObject({ query: { showType: 'pay', needPayOrderNo: '88' } })
+  expect(topPage()).toMatchObject({ query: { showType: 'pay', needPayOrderNo: '88', sceneType: '1' } })
 })
 
 it('shows the terms anew when the talent has changed them', async () => {

@@ -4,7 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import Buy from '@/pages/packageCustomer1/buy/index.vue'
 import { topPage } from '@/platform/pages'
-import { choose, standOn, startTestApp, stored, type SentCall } from '@/testing'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -106,7 +106,6 @@ it('settles once for a burst of taps, and keeps what the buyer has chosen', asyn
     route: 'packageCustomer1/fund/recharge/index',
     query: { showType: 'pay', needPayOrderNo: '88' },
   })
-  expect(stored('sceneType'), 'no booking').toBe(0)
 })
 
 it('settles anew when the goods get there another way', async () => {

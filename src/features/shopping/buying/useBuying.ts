@@ -1,7 +1,6 @@
 import { computed, onUnmounted, ref, type Ref } from 'vue'
 import { postJson } from '@/common/api/base'
 import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
 import type { Checks } from '@/composables/useEditor'
@@ -126,10 +125,14 @@ export function useBuying(wanted: Wanted[]) {
       ldata: (Partial<ShopOrder> & { goodsList?: Line[] })[]
     }
     const { mdata, ldata = [] } = await latest(
-      postJson<Answer>('/goodsTradeOrder/settlement', {
-        goodsInfoList: lines.value.length ? asked() : wanted,
-        addressNo: addressNo || receiver.value?.number || '',
-      }),
+      postJson<Answer>(
+        '/goodsTradeOrder/settlement',
+        {
+          goodsInfoList: lines.value.length ? asked() : wanted,
+          addressNo: addressNo || receiver.value?.number || '',
+        },
+        { changes: false },
+      ),
     )
     const remarks = new Map(shops.value.map(({ shopNo, remark }) => [shopNo, remark]))
     shops.value = ldata.map((shop) => ({
@@ -197,7 +200,6 @@ export function useBuying(wanted: Wanted[]) {
       })),
       addressNo: receiver.value?.number ?? '',
     })
-    $storage.set('sceneType', 0) // what is paid next is no booking of the club
     return mdata?.data
   }
 

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { tap } from '@/components/testing'
+import { inPage, tap } from '@/components/testing'
 import { standOn, startTestApp } from '@/testing'
 import CartFrame from './CartFrame.vue'
 import { useCart } from './useCart'
@@ -18,7 +18,7 @@ it.each([
   const goodsList = goods.map((row, number) => ({ number, quantity: 2, vaild: 0, ...row }))
   startTestApp({ '/shoppingCar/list': { ldata: [{ goodsList }] } })
   standOn('pages/any')
-  const cart = useCart()
+  const cart = inPage(useCart)
   await cart.load()
   const frame = mount(CartFrame, { props: { cart } })
   cart.allTicked = true
@@ -33,7 +33,7 @@ it("doesn't leave a cart on screen for whoever comes next", async () => {
   const goodsList = [{ number: 1, quantity: 1, sellerProductTitle: '马克杯' }]
   startTestApp({ '/shoppingCar/list': () => ({ result, ldata: [{ goodsList }] }) })
   standOn('pages/any')
-  const cart = useCart()
+  const cart = inPage(useCart)
   const frame = mount(CartFrame, { props: { cart } })
   await cart.load()
   expect(frame.text()).toContain('马克杯')

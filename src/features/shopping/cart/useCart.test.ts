@@ -2,7 +2,8 @@ import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { startTestApp } from '@/testing'
+import { inPage } from '@/components/testing'
+import { standOn, startTestApp } from '@/testing'
 import { canAdd, useCart, type CartRow } from './useCart'
 
 const row = (number: string, more: Partial<CartRow> = {}): CartRow => ({
@@ -23,7 +24,8 @@ type Replies = Parameters<typeof startTestApp>[0]
 async function loadedCart(rows: CartRow[], replies: Replies = {}) {
   const ldata = [{ goodsList: rows }]
   const calls = startTestApp({ '/shoppingCar/list': () => ({ ldata }), ...replies })
-  const cart = useCart()
+  standOn('cart')
+  const cart = inPage(useCart)
   await cart.load()
   return { cart, calls, sent: (path: string) => calls.filter((call) => call.path === path) }
 }

@@ -6,7 +6,9 @@ import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
 import type { SkuChoice } from '@/components/znb-sku/znb-sku.vue'
+import { onOutdated } from '@/composables/onReturn'
 import { useBusy } from '@/composables/useBusy'
+import { appEvents, useAppEvent } from '@/platform/events'
 
 export interface CartRow {
   number: string
@@ -37,6 +39,10 @@ export interface CartShop {
 
 const MOST = 50
 
+const CHANGED = Symbol('cart changed')
+/** Something has been added to the cart, or bought from it, on another page. */
+export const tellCarts = (): void => appEvents.emit(CHANGED)
+
 export const canBuy = ({ vaild }: CartRow): boolean => !sameCode(vaild, 1)
 export const canAdd = ({ quantity, stockAmount }: CartRow): boolean =>
   Number(quantity) < Math.min(MOST, Number(stockAmount ?? MOST))
@@ -54,10 +60,14 @@ export function useCart() {
   const changing = ref('')
   const { run } = useBusy()
 
+  /** Not as the server has it. */
+  let isOld = true
+  useAppEvent(CHANGED, () => (isOld = true))
+
   let turn = 0
   async function load(): Promise<void> {
     const mine = ++turn
-    const answer = post<{ ldata: CartShop[] }>('/shoppingCar/list')
+    const answer = post<{ ldata: CartShop[] }>('/shoppingCar/list', {}, { changes: false })
     const { ldata } = await answer.catch((error) => {
       if (mine === turn) failed.value = true
       throw error
@@ -67,7 +77,25 @@ export function useCart() {
     shops.value = (ldata ?? []).map((shop) => ({ ...shop, goodsList: shop.goodsList ?? [] }))
     loaded.value = true
     managing.value = false
+    isOld = false
   }
+  /** What is ticked stays, unless the cart has changed elsewhere. */
+  const update = async () => void (isOld && (await load()))
+
+  // Where the server has refused something, it stays in any case.
+  onOutdated(
+    async () => {
+      const numbers = ticked.value.map(({ number }) => number)
+      const was = managing.value
+      await load()
+      managing.value = was
+      tick(
+        rows.value.filter(({ number }) => numbers.includes(number)),
+        true,
+      )
+    },
+    () => shops.value,
+  )
 
   /* ---- ticks ---- */
 
@@ -169,6 +197,7 @@ export function useCart() {
     allTicked,
     sums,
     load,
+    update,
     canTick,
     tick,
     areTicked,

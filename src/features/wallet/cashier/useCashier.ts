@@ -6,6 +6,7 @@ import { cents, moneyInput } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
+import { onOutdated } from '@/composables/onReturn'
 import { keep, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { isElsewhere, isTransfer, type PayMethod } from './methods'
@@ -121,6 +122,8 @@ export function useCashier(options: CashierOptions) {
   const isPicked = (method: PayMethod, group: number): boolean =>
     !!choice.value[combined ? group : 0]?.includes(String(method.type))
 
+  /** Why there is nothing to pay. */
+  const gone = computed(() => (due && loaded.value && !payable.value ? '当前无需支付' : undefined))
   const ready = computed(() => loaded.value && payable.value && !settling.value)
   const price = computed(() => (due ? (current.value ?? groups.value.flat()[0])?.payAmount : undefined))
 
@@ -185,6 +188,11 @@ export function useCashier(options: CashierOptions) {
   const resumed = begun && finish(Promise.resolve('unknown'), begun)
 
   onShow(() => loaded.value && !busy.value && load())
+  onOutdated(
+    load,
+    () => [groups.value, payable.value],
+    () => (loaded.value = false),
+  )
   onUnmounted(() => clearTimeout(timer))
 
   return {
@@ -195,6 +203,7 @@ export function useCashier(options: CashierOptions) {
     amountTitle: options.amount?.title,
     groups,
     loaded,
+    gone,
     ready,
     busy,
     amount: computed({ get: () => amount.value, set: (text) => (amount.value = moneyInput(text)) }),
