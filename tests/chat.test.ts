@@ -31,6 +31,29 @@ test.concurrent('a buyer and a shop talk, each from their own side', async ({ op
   await expect.poll(() => messages(shop), { timeout: 10_000 }).toEqual(await messages(buyer))
 })
 
+test.concurrent(
+  'what was refused is there after a reload, and can be sent again',
+  async ({ openApp, expect }) => {
+    let isRefusing = true
+    const phone = await openApp('/packageCustomer1/chat/content', {
+      query: { chatRoomNo: '810011', entityType: '7', entityNo: '300001' },
+      api: (route) =>
+        isRefusing && route.request().url().endsWith('/sendChatMessage')
+          ? route.fulfill({ json: { result: 0, message: '发送太快，请稍后再试' } })
+          : route.continue(),
+    })
+    await say(phone, '还在吗')
+    const again = phone.page.getByRole('button', { name: '未发出，点击重发' })
+    await again.waitFor()
+    await phone.page.reload()
+    isRefusing = false
+    await again.click()
+    await again.waitFor({ state: 'detached' })
+    await phone.settled()
+    expect((await messages(phone)).slice(-2)).toEqual(['茶会还有三个位置', '还在吗'])
+  },
+)
+
 test.concurrent('of 5,000 messages, those near the screen are there', async ({ openApp, expect }) => {
   const { page, settled } = await openApp('/packageCustomer1/chat/content', {
     query: { chatRoomNo: 'many', entityType: '7', entityNo: '300001' },

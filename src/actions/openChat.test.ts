@@ -2,22 +2,24 @@ import { expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
-import { standOn, startTestApp } from '@/testing'
+import { standOn, startTestApp, type SentCall } from '@/testing'
 import { openChat, openConsoleChat } from './openChat'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 
 it('opens one conversation for many taps, and none over a page opened since', async () => {
-  const refused = vi.fn(() => ({ result: 0 }))
-  startTestApp({ '/chat/createChatRoom': refused })
+  const known = {
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': { mdata: { customerNo: '7' } },
+  }
+  startTestApp({ ...known, '/chat/createChatRoom': { result: 0 } })
   await openChat()
 
-  const calls = startTestApp({ '/chat/createChatRoom': { mdata: { chatRoomNo: 'r1' } } })
+  const create = vi.fn((_: SentCall) => ({ mdata: { chatRoomNo: 'r1' } }))
+  startTestApp({ ...known, '/chat/createChatRoom': create })
   standOn('/shop')
-  useInfoStore().setUserInfoForSeller({ customerNo: '7' })
   await Promise.all([openChat({ type: 0, sellerShopNo: '3' }), openChat()])
-  expect(calls.map(({ data }) => data)).toEqual([
+  expect(create.mock.calls.map(([{ data }]) => data)).toEqual([
     expect.objectContaining({ operateEntityType: '7', type: 0, sellerShopNo: '3' }),
   ])
   const query = { chatRoomNo: 'r1', entityType: '7', entityNo: '7' }
@@ -29,12 +31,15 @@ it('opens one conversation for many taps, and none over a page opened since', as
   expect(push).toHaveBeenCalledOnce()
 })
 
-it('speaks in the console for whom the user acts', async () => {
-  const calls = startTestApp({ '/chat/createChatRoom': { mdata: { chatRoomNo: 'r2' } } })
+it('speaks in the console for whom the user acts, once that is known', async () => {
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/businessEntity/getBusinessBalance': { mdata: { businessEntityNo: 'b1' } },
+    '/chat/createChatRoom': { mdata: { chatRoomNo: 'r2' } },
+  })
   useUserInfoStore().setView(party.business)
-  useUserInfoStore().setBusiness({ businessEntityNo: 'b1' })
   await openConsoleChat()
-  expect(calls[0]!.data).toMatchObject({ operateEntityType: '1', entityNo: 'b1' })
+  expect(calls.at(-1)!.data).toMatchObject({ operateEntityType: '1', entityNo: 'b1' })
   expect(push).toHaveBeenLastCalledWith('/packageManager1/chat/content', {
     chatRoomNo: 'r2',
     entityType: '1',

@@ -1,19 +1,27 @@
 import { postJson } from '@/common/api/base'
-import { sameCode, type Code } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { party, type Role } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
+import { currentCustomer } from '@/store/session'
 
 let opening = false
 
 /** Further taps are ignored until the conversation is open. Whoever calls has nothing to catch. */
-async function openRoom(route: string, entityType: Code, entityNo: unknown, about: Params): Promise<void> {
+async function openRoom(
+  route: string,
+  entityType: Code,
+  self: () => Promise<unknown>,
+  about?: Params,
+): Promise<void> {
   if (opening) return
   opening = true
   const page = $nRouter.getCurrentPage()
   try {
-    const room = { operateEntityType: entityType, type: 1, ...about }
+    const entityNo = await self()
+    const room = { operateEntityType: entityType, type: 1, ...(about ?? { entityNo }) }
     const { mdata } = await postJson<{ mdata: { chatRoomNo: string } }>('/chat/createChatRoom', room)
     if (page !== $nRouter.getCurrentPage()) return
     await $nRouter.push(route, { chatRoomNo: mdata?.chatRoomNo, entityType, entityNo })
@@ -29,22 +37,28 @@ async function openRoom(route: string, entityType: Code, entityNo: unknown, abou
  * `openChat({ type: 0, sellerShopNo })`. Also known as `createChatRoom`.
  */
 export function openChat(about?: Params): Promise<void> {
-  const { appNo, userInfoForSeller } = useInfoStore()
-  const service = { type: '2', entityNo: appNo }
-  return openRoom('/packageCustomer1/chat/content', '7', userInfoForSeller.customerNo, about ?? service)
+  const service = { type: party.system, entityNo: useInfoStore().appNo }
+  const self = async () => (await currentCustomer()).customerNo
+  return openRoom('/packageCustomer1/chat/content', party.customer, self, about ?? service)
 }
 
 /**
  * The same in the console: with the platform's service, in the role in which the user acts or in another one.
  * Also known as `createChatRoom` of the user.
  */
-export function openConsoleChat(view: Code = useUserInfoStore().userView): Promise<void> {
-  const { userInfo, businessInfo } = useUserInfoStore()
-  const { sellerUserInfo } = useInfoStore()
-  const entityNo = sameCode(view, 1)
-    ? businessInfo.businessEntityNo
-    : sameCode(view, 3)
-      ? sellerUserInfo.entityNo
-      : userInfo.number
-  return openRoom('/packageManager1/chat/content', view, entityNo, { entityNo })
+export function openConsoleChat(view: Role = useUserInfoStore().userView): Promise<void> {
+  const info = useInfoStore()
+  const user = useUserInfoStore()
+  return openRoom('/packageManager1/chat/content', view, async () => {
+    if (view === party.business) {
+      await info.businessKnown()
+      return info.businessUserInfo.entityNo
+    }
+    if (view === party.seller) {
+      await info.sellerKnown()
+      return info.sellerUserInfo.entityNo
+    }
+    await user.informationKnown()
+    return user.userInfo.number
+  })
 }

@@ -2,20 +2,17 @@ import { computed, onUnmounted, ref } from 'vue'
 import { usePage } from '@/platform/usePage'
 
 /**
- * Runs a task again and again while the page is shown: at once, and so many ms after the one before has ended.
+ * Runs a task every so many ms while the page is shown, the first time at once; one that takes longer skips a turn.
  * The task gets a function that tells whether its answer still counts, and whether it runs again by itself: then the
  * user needn't hear of a failure, `get(path, query, { background: again })`. A failure doesn't end the polling.
- * When a run resolves with `false`, nothing has happened: the pauses grow up to `longest`, until something does.
  */
 export function usePolling(
   task: (current: () => boolean, again: boolean) => Promise<unknown>,
-  pause: number,
-  longest = pause,
+  interval: number,
 ) {
   const { page, onShow, onHide } = usePage()
   let timer: ReturnType<typeof setTimeout> | undefined
   let turn = 0
-  let next = pause
   let wanted = false
   /** The last run has failed. */
   const failed = ref(false)
@@ -23,16 +20,16 @@ export function usePolling(
   async function run(again = false): Promise<void> {
     const mine = ++turn
     const current = () => mine === turn
+    const begun = Date.now()
     try {
-      const isQuiet = (await task(current, again)) === false
-      if (!current()) return
-      next = isQuiet ? Math.min(next * 1.25, longest) : pause
-      failed.value = false
+      await task(current, again)
+      if (current()) failed.value = false
     } catch (error) {
       if (current()) failed.value = true
       throw error
     } finally {
-      if (current()) timer = setTimeout(() => void run(true), next)
+      const rest = interval - ((Date.now() - begun) % interval)
+      if (current()) timer = setTimeout(() => void run(true), rest)
     }
   }
 
@@ -44,7 +41,6 @@ export function usePolling(
   /** Begins, or begins anew with another question. */
   function start(): void {
     wanted = true
-    next = pause
     pauseNow()
     if (page.shown) void run()
   }

@@ -1,6 +1,8 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
+import { endSession } from '@/store/session'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import ChatRoom from './ChatRoom.vue'
 import MemberPicker from './MemberPicker.vue'
@@ -9,7 +11,7 @@ import type { Message } from './talk'
 /** A server with one room; what is said there gets the next number. */
 let said: Message[]
 let calls: SentCall[]
-let send: () => Response | object
+let send: () => Response | object | Promise<object>
 const say = (content: string, own = false, timeStamp = Date.now()) =>
   said.push({ idStr: String(100 + said.length), content, ownerFlag: own, timeStamp })
 const at = (number: unknown) => said.findIndex(({ idStr }) => idStr === number)
@@ -85,6 +87,37 @@ it('keeps what could not be sent, and sends nothing twice when only the answer w
   await flushPromises()
   expect([texts(page), sent()]).toEqual([['在吗', '好的'], 3])
   expect(page.text()).not.toContain('未发出')
+})
+
+it('sends several messages as soon as the one before is accepted, and each tap once', async () => {
+  const page = await enter('3')
+  const answers: (() => void)[] = []
+  send = () => new Promise((resolve) => answers.push(() => resolve({})))
+  for (const text of ['一', '二', '三']) await write(page, text)
+  await page.get('form').trigger('submit') // the second half of a double tap
+  for (const count of [1, 2, 3]) {
+    expect(sent()).toBe(count)
+    answers.pop()!()
+    await flushPromises()
+  }
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(texts(page)).toEqual(['一', '二', '三'])
+  expect($toast).not.toHaveBeenCalled()
+})
+
+it('keeps what was not sent until it is, but not for the next user', async () => {
+  const refuse = () => {
+    said.pop()
+    return { result: 0, message: '太快了' }
+  }
+  say('在吗', true)
+  send = refuse
+  await write(await enter('4'), '在吗')
+  expect(texts(await enter('4'))).toEqual(['在吗', '在吗'])
+  expect(JSON.stringify(localStorage)).toContain('在吗')
+  endSession()
+  expect(texts(await enter('4'))).toEqual(['在吗'])
+  expect(JSON.stringify(localStorage)).not.toContain('在吗')
 })
 
 it('invites whom a search has found beside those chosen before, and nobody who is there already', async () => {

@@ -49,24 +49,18 @@ export function useRooms(own: () => Promise<object>, isConsole = false) {
   const rooms = computed(() => answer.value && (answer.value.currentEntityType ?? []))
   const title = computed(() => answer.value?.messageTitle || '我的消息')
 
-  const { start, failed } = usePolling(
-    async (current, again) => {
-      const query = {
-        ...(await own()),
-        ...chosen.value,
-        pageSize: 40,
-        pageNumber: 0,
-        condition: condition.value,
-      }
-      if (!current()) return
-      const found = await getRecord<Answer>('/chat/getMessageList', query, { background: again })
-      if (!current()) return
-      if (JSON.stringify(found) === JSON.stringify(answer.value)) return false
-      answer.value = found
-    },
-    5000,
-    15_000,
-  )
+  const { start, failed } = usePolling(async (current, again) => {
+    const query = {
+      ...(await own()),
+      ...chosen.value,
+      pageSize: 40,
+      pageNumber: 0,
+      condition: condition.value,
+    }
+    if (!current()) return
+    const found = await getRecord<Answer>('/chat/getMessageList', query, { background: again })
+    if (current()) answer.value = found
+  }, 5000)
 
   /** Nothing of what was there is shown any more. */
   function restart(): void {
