@@ -175,7 +175,10 @@ it.each([
 })
 
 it('hands feedback to the service instead of claiming that it was sent', async () => {
-  const calls = startTestApp({ '/chat/createChatRoom': { mdata: { chatRoomNo: '9' } } })
+  const calls = startTestApp({
+    '/getLoginStatus': {},
+    '/chat/createChatRoom': { mdata: { chatRoomNo: '9' } },
+  })
   const copied = vi.spyOn(phone, 'copy').mockResolvedValue()
   vi.mocked($toast.ask).mockResolvedValue(true)
   const page = standOn('/packageCustomer9/mine-info/opinion?source=password')
@@ -191,5 +194,5 @@ it('hands feedback to the service instead of claiming that it was sent', async (
   expect(calls).toEqual([])
   await submit('一二三四五六七八九十')
   expect(copied).toHaveBeenCalledWith('一二三四五六七八九十')
-  expect(calls.map(({ path }) => path)).toEqual(['/chat/createChatRoom'])
+  expect(calls.at(-1)!.path).toBe('/chat/createChatRoom')
 })

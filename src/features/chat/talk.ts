@@ -1,5 +1,6 @@
 import { effectScope, markRaw, reactive, watch } from 'vue'
-import { getRows, isRefusal, postJson } from '@/common/api/base'
+import { getRows, postJson } from '@/common/api/base'
+import { isRefusal } from '@/common/api/refusal'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { owner } from '@/store/owner'
