@@ -1,6 +1,7 @@
-import type { Code } from '@/common/codes'
-import { $storage } from '@/common/storage'
+import { computed } from 'vue'
+import { sameCode, type Code } from '@/common/codes'
 import { party, type Role } from '@/common/tables'
+import type { NamedEntity } from '@/common/tools/entityText'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
@@ -51,8 +52,7 @@ export const asCustomer = (): OperateEntity => acting(customer())
 export const asUserForCustomer = (): OperateEntity => acting(user(), customer())
 export const asSeller = (): OperateEntity => acting(seller())
 export const asApp = (): OperateEntity => acting([useAppManageStore().selectAppInfo.entityNo, party.app])
-export const asShop = (): OperateEntity =>
-  acting([$storage.getRecord<Entity>('selectShopInfo')?.entityNo, party.shop])
+export const asShop = (): OperateEntity => acting([useAppManageStore().selectShopInfo.entityNo, party.shop])
 
 /** As the seller: for one of their apps, or for all that is theirs. */
 export const asSellerFor = (appNo?: string): OperateEntity =>
@@ -107,6 +107,14 @@ export const asNamed = (record: OperateEntity): OperateEntity =>
 export interface Acting {
   entity: OperateEntity
   view: Role
+  /** Whose console it was opened from. */
+  within?: Console
+}
+
+/** That of an app, or of a shop, whose app may be known. */
+export interface Console {
+  app?: NamedEntity
+  shop?: NamedEntity
 }
 
 const current = (): Acting => ({
@@ -123,6 +131,9 @@ export function act(page: Page): void {
     useOperateEntityStore().setOperateEntityInfo(acting.entity)
   }
   if (now.view !== acting.view) useUserInfoStore().setView(acting.view)
+  const { app, shop } = acting.within ?? {}
+  if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
+  if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
 }
 
 /** The first page of all was opened by nobody: it goes on as the user last left it. */
@@ -137,7 +148,14 @@ let said: Partial<Acting> = {}
 /** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts. */
 export function inheritActing(): { acting: Acting } {
   const { entity, view } = current()
-  return { acting: { entity: said.entity ?? entity, view: said.view ?? view } }
+  const here = topPage()?.kept.acting as Acting | undefined
+  return {
+    acting: {
+      entity: said.entity ?? entity,
+      view: said.view ?? view,
+      within: said.within ?? (said.entity ? undefined : here?.within),
+    },
+  }
 }
 
 /** Opens a page on behalf of somebody. What has to be waited for comes before: `open` opens the page at once. */
@@ -147,6 +165,31 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
     return open()
   } finally {
     said = {}
+  }
+}
+
+/**
+ * Whose records a seller makes on this page: in the console of an app or a shop those of both, else those of the app that
+ * they choose. Their first app may be proposed for that.
+ */
+export function useConsole() {
+  const { app, shop } = (usePage().page.kept.acting as Acting | undefined)?.within ?? {}
+  const { selectAppInfo, selectShopInfo } = useAppManageStore()
+  const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType } = operator()
+  const isSeller = sameCode(operateEntityType, party.seller)
+
+  /** The one that the page looks after, by its name if that is known. */
+  const operated = (entityType: Code, known: (NamedEntity | undefined)[]): NamedEntity | undefined =>
+    isSeller && sameCode(operatedEntityType, entityType)
+      ? (known.find((one) => sameCode(one?.entityNo, entityNo)) ?? { entityNo, entityType })
+      : undefined
+  const ownShop = operated(party.shop, [shop, selectShopInfo])
+
+  return {
+    isSeller,
+    app: operated(party.app, [app, selectAppInfo]) ?? (ownShop && app),
+    shop: ownShop,
+    proposed: computed(() => (isSeller ? useInfoStore().sellerUserInfo.defaultAppInfo : undefined)),
   }
 }
 

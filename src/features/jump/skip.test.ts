@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { operator } from '@/composables/acting'
@@ -8,7 +7,7 @@ import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
-import { standOn, startTestApp, stored } from '@/testing'
+import { standOn, startTestApp } from '@/testing'
 import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
 
@@ -42,7 +41,7 @@ beforeEach(() => {
     defaultAppInfo: { entityNo: 'd', entityType: '8' },
   } as object)
   useAppManageStore().setSelectAppInfoFunc({ entityNo: 'a', entityName: '' })
-  $storage.setRecord('selectShopInfo', { entityNo: 'p' })
+  useAppManageStore().setSelectShopInfoFunc({ entityNo: 'p', entityName: '' })
   useOperateEntityStore().setOperateEntityInfo({
     operateEntityNo: 'before',
     operateEntityType: '',
@@ -204,11 +203,6 @@ it('leaves the app for the browser and for a call', async () => {
   expect(phone.openUrl).toHaveBeenCalledExactlyOnceWith('https://a.cn')
   await skip({ targetType: 81, phoneNumber: '10086' })
   expect(phone.call).toHaveBeenCalledExactlyOnceWith('10086')
-})
-
-it('remembers whose orders were opened', async () => {
-  await skip({ targetType: 72, ...pairOfTarget })
-  expect(JSON.parse(stored('vostrel') as string)).toEqual(pairOfTarget)
 })
 
 it.each<[number, object, object]>([

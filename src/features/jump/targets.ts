@@ -2,7 +2,6 @@ import { openChat } from '@/actions/openChat'
 import { get, getRecord } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { sameCode } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { party, pathInfo } from '@/common/tables'
 import { makePhoneCall } from '@/common/tools/call'
 import { $toast } from '@/common/tools/toast'
@@ -107,10 +106,12 @@ function ownOrders({ status, orderType, orderStatus, afterSaleStatus, sceneType 
 
 /** Its name tells whether they are bookings of the club. */
 function ordersOfTarget(target: Target): Opening {
-  const entity = asNamed(target)
-  $storage.setRecord('vostrel', entity)
   const { name, entityNo, sellerEntityNo, customerNo } = target
-  return { entity, view: party.seller, query: { name, entityNo, sellerEntityNo, customerNo } }
+  return {
+    entity: asNamed(target),
+    view: party.seller,
+    query: { name, entityNo, sellerEntityNo, customerNo },
+  }
 }
 
 function ownCards(): Opening {
