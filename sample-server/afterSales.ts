@@ -9,7 +9,9 @@ export const cents = (amount: unknown): number => Math.round(Number(amount) * 10
 /** Requests for the money of orders. */
 export class AfterSalesRequests extends Collection<AfterSales> {
   constructor(owners: Owners) {
-    super('售后申请', afterSales, owners)
+    super('售后申请', afterSales, owners, {
+      steps: { status: { 0: [1, 3, 6, 7], 1: [2, 7], 2: [3, 6], 3: [4] } },
+    })
   }
 
   /** An order has one that counts, the latest. */

@@ -30,7 +30,7 @@ export class Refusal extends Error {
 }
 
 /** Fields that say who asks, and for whom: what needs them needs a login. */
-const PARTY = /^(customerNo|queryOwnerEntityNo|(operated?|owner)Entity(No|Type))$/
+const PARTY = /^(customerNo|queryOwnerEntityNo|(operated?|owner)EntityNo)$/
 
 /** Sends the user to the login page. */
 export const loginNeeded = () => new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })

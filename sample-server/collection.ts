@@ -66,6 +66,8 @@ export interface Rules<R> {
   parties?: Field<R>[]
   /** Who sees it, besides: `() => true` is everybody. */
   seenBy?: (row: R, call: Call) => boolean
+  /** Who sees and changes it, besides. */
+  changedBy?: (row: R, call: Call) => boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
   /** Which states may follow which: `{ status: { 0: [1, 2], 1: [2] } }`. */
@@ -121,6 +123,7 @@ const text = (value: unknown): string => (value === undefined || value === null 
 export class Collection<R extends Row> {
   readonly rows: R[]
   private readonly rules: Rules<Row>
+  private readonly parties: string[]
 
   constructor(
     private readonly name: string,
@@ -130,6 +133,7 @@ export class Collection<R extends Row> {
   ) {
     this.rows = structuredClone(rows)
     this.rules = rules as unknown as Rules<Row>
+    this.parties = rules.parties ?? ['ownerNo', 'customerNo']
   }
 
   /* ---- for other features ---- */
@@ -168,16 +172,17 @@ export class Collection<R extends Row> {
 
   /* ---- for whom ---- */
 
-  private belongsTo(row: R, parties?: string[]): boolean {
-    const fields = this.rules.parties ?? ['ownerNo', 'customerNo']
-    return !parties || fields.some((field) => parties.includes(text(row[field])))
+  private belongsTo(row: R, parties?: string[], fields: string[] = this.parties): boolean {
+    return !parties || fields.some((field) => parties.includes(text(row[field as Field<R>])))
   }
 
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
-    const { seenBy } = this.rules
+    const { seenBy, changedBy } = this.rules
     const parties = this.owners?.of(call)
-    return this.rows.filter((row) => this.belongsTo(row, parties) || seenBy?.(row, call))
+    return this.rows.filter(
+      (row) => this.belongsTo(row, parties) || seenBy?.(row, call) || changedBy?.(row, call),
+    )
   }
 
   /** The record that a call names, if the caller may see it. */
@@ -186,12 +191,14 @@ export class Collection<R extends Row> {
     return this.rules.seenBy?.(row, call) ? row : this.own(call, by)
   }
 
-  /** The record that a call names, if it is the caller's, or that of somebody for whom they may act. */
-  own = (call: Call, by = 'number'): R => this.checked(this.get(call.text(by)), call)
+  /** The record that a call names, if the caller may act for whom it belongs to: for one of these fields, if some are named. */
+  own = (call: Call, by = 'number', ...as: Field<R>[]): R => this.allow(call, this.get(call.text(by)), ...as)
 
-  private checked(row: R, call: Call): R {
-    if (!this.belongsTo(row, this.owners?.theirs(call))) throw new Refusal(`你没有权限操作该${this.name}`)
-    return row
+  /** The same for a record that was found. */
+  allow(call: Call, row: R, ...as: Field<R>[]): R {
+    const isTheirs = this.belongsTo(row, this.owners?.theirs(call), as.length ? as : this.parties)
+    if (isTheirs || this.rules.changedBy?.(row, call)) return row
+    throw new Refusal(`你没有权限操作该${this.name}`)
   }
 
   /* ---- answers ---- */
@@ -231,8 +238,9 @@ export class Collection<R extends Row> {
     (call: Call): Answer => {
       const known = call.text(by) ? this.own(call, by) : undefined
       if (known && isOutdated(known, call)) throw new Refusal(`${this.name}已被修改，请刷新后再保存`)
-      const ownerNo = call.text('ownerEntityNo') || (known ? known.ownerNo : this.owners?.of(call)[0])
-      const kept = { ...fields(call), ...(this.owners && { ownerNo }) } as Partial<R>
+      const [party] = this.parties as [Field<R>]
+      const owner = call.text('ownerEntityNo') || (known ? known[party] : this.owners?.of(call)[0])
+      const kept = { ...fields(call), ...(this.owners && { [party]: owner }) } as Partial<R>
       for (const field of this.rules.fixed ?? []) delete kept[field]
       const { number } = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
@@ -256,7 +264,7 @@ export class Collection<R extends Row> {
       const sent = field ? call.sent[field] : ''
       const numbers = Array.isArray(sent) ? sent.map(String) : (text(sent).match(/[\w-]+/g) ?? [])
       if (!numbers.length) throw new Refusal(`请选择${this.name}`)
-      this.drop(...numbers.map((number) => this.checked(this.get(number), call).number))
+      this.drop(...numbers.map((number) => this.allow(call, this.get(number)).number))
     }
 
   private shown(row: R, call: Call, show: (row: R, call: Call) => object = () => row): object {

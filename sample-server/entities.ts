@@ -85,30 +85,34 @@ export class Entities implements Owners {
     return [customerNo, number, ...parties.flatMap((party) => this.within(party))]
   }
 
-  /** Refuses whoever isn't logged in, or acts for others than theirs. Who runs something looks after its customers. */
+  /** Whether the caller runs something: then they look after its customers, too. */
+  runs = (call: Call): boolean => !!this.people.of(call) && this.theirs(call).length > 2
+
+  /** Whether the caller may act for a party. Who runs something looks after its customers, too. */
+  private serves = (call: Call, number: string): boolean =>
+    this.theirs(call).includes(number) ||
+    (this.runs(call) && ['0', '7'].includes(this.find(number)?.type ?? ''))
+
+  /** Refuses whoever isn't logged in, or acts for others than theirs. */
   admit = (call: Call): void => {
     const theirs = this.theirs(call)
-    const runs = theirs.length > 2
-    const [operator = '', operated = ''] = ['operateEntityNo', 'operatedEntityNo'].map(call.text)
+    const [operator = '', ...served] = ['operateEntityNo', 'operatedEntityNo', 'ownerEntityNo'].map(call.text)
     const isNobody = operator === SYSTEM && call.text('operateEntityType') !== '2' // some pages name no party
-    const isCustomer = ['0', '7'].includes(this.find(operated)?.type ?? '')
-    if (
-      (operator && !isNobody && !theirs.includes(operator)) ||
-      (operated && !theirs.includes(operated) && !(runs && isCustomer))
-    )
+    const isAllowed = !operator || isNobody || theirs.includes(operator)
+    if (!isAllowed || !served.every((number) => !number || this.serves(call, number)))
       throw new Refusal('你没有权限为该主体操作')
   }
 
   /**
    * Whom a call is about, with all that is below: who is operated, or whom the user manages by the type that they act
-   * as, or else the customer who asks.
+   * as, or else the customer who asks. What isn't theirs is no more than a condition.
    */
   of = (call: Call): string[] => {
     this.admit(call)
     const { number, customerNo } = this.people.loggedIn(call)
     const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo', 'sellerEntityNo']
       .map(call.text)
-      .find(Boolean)
+      .find((party) => party && this.serves(call, party))
     const type = call.text('operateEntityType')
     const managed = (this.parties[type]?.rows ?? []).filter(({ managers }) => managers?.includes(number))
     const isSystem = type === '2' && systemManagers.includes(number)

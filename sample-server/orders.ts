@@ -7,7 +7,10 @@ export type { Order }
 /** One for each SKU that was bought. */
 export class Orders extends Collection<Order> {
   constructor(owners: Owners) {
-    super('订单', orders, owners)
+    super('订单', orders, owners, {
+      parties: ['ownerNo', 'customerNo', 'talentNo'],
+      steps: { status: { 0: [1, 5], 1: [2, 4], 2: [2, 3, 4] } },
+    })
     const { shownTo } = this
     /* Customers who act for themselves are talents: they see the bookings of them. */
     this.shownTo = (call: Call) =>

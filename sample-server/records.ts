@@ -1,3 +1,4 @@
+import type { Call } from './api'
 import { AfterSalesRequests } from './afterSales'
 import { Chats } from './chats'
 import { Codes } from './codes'
@@ -40,6 +41,12 @@ export function createRecords() {
   /** Records that belong to somebody, who alone sees and changes them unless the rules say else. */
   const owned = <R extends Row>(name: string, rows: R[], rules?: Rules<R>) =>
     new Collection<R>(name, rows, entities, rules)
+  const demandHandlers = new Collection('人员', data.demandHandlers)
+  /** Who runs something, hands demands out or audits them works on those of others. */
+  const helps = (_: Row, call: Call) =>
+    entities.runs(call) ||
+    demandHandlers.rows.some(({ relatedCustomerNo }) => entities.theirs(call).includes(relatedCustomerNo))
+
   /** What a seller has made for all its apps is there for each of them. */
   const decorators: Owners = {
     ...entities,
@@ -73,9 +80,31 @@ export function createRecords() {
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
     providers: owned('服务商', data.providers),
-    demands: new Collection('需求', data.demands),
-    demandTasks: new Collection('任务单', data.demandTasks),
-    invitations: new Collection('邀约', data.invitations),
+    demandHandlers,
+    demands: owned('需求', data.demands, {
+      parties: ['customerNo'],
+      changedBy: helps,
+      fixed: [
+        ...(['orderReceiveStatus', 'distributeStatus', 'visibleLevel'] as const),
+        ...(['incomingStatus', 'loanStatus', 'serviceChargeStatus'] as const),
+      ],
+      steps: {
+        orderReceiveStatus: { 0: [1] },
+        incomingStatus: { 0: [1], 1: [1, 2], 2: [1, 3, 4], 3: [2], 4: [2] },
+        serviceChargeStatus: { 0: [1] },
+      },
+    }),
+    demandTasks: owned('任务单', data.demandTasks, {
+      parties: ['sellerShopNo'],
+      changedBy: helps,
+      steps: { status: { 0: [2, 5], 1: [2, 3, 5], 3: [1] } },
+    }),
+    invitations: owned('邀约', data.invitations, {
+      parties: ['creatorNo'],
+      seenBy: () => true,
+      changedBy: (_, call) => entities.runs(call),
+      steps: { status: { 0: [1] } },
+    }),
     /** What users have uploaded, by its number. */
     files: new Map<string, File>(),
     chats: new Chats(),

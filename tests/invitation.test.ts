@@ -3,7 +3,7 @@ import { hands } from './hands'
 
 const DETAIL = '/packageCustomer1/customer/Invitation/detail'
 
-test.concurrent('a guest applies, is chosen and paid, and then can’t just cancel', async ({ openApp }) => {
+test.concurrent('a guest applies, is chosen and paid, and accepts the booking', async ({ openApp }) => {
   const query = { number: '740008' }
   const guest = await openApp(DETAIL, { query, token: 'sample-13900000000' })
   const hers = hands(guest.page)
@@ -25,4 +25,13 @@ test.concurrent('a guest applies, is chosen and paid, and then can’t just canc
   await hers.shown.getByText('已选', { exact: true }).waitFor()
   await hers.tap('取消报名')
   await hers.shown.getByText('你已被选定').waitFor()
+
+  await guest.open('/shopPages/home/fifth', { token: 'sample-13900000000' })
+  await hers.shown.getByText('Quessa我的', { exact: true }).click()
+  await hers.tap('接单')
+  const told = guest.page.getByRole('dialog')
+  await told.getByRole('button', { name: '确定' }).click()
+  await told.waitFor({ state: 'hidden' })
+  await hers.tap('确定')
+  await hers.shown.getByRole('button', { name: '自动报警设置' }).waitFor()
 })

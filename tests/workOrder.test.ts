@@ -6,7 +6,7 @@ const side = (viewType: number) => ({ query: { param: JSON.stringify({ title: '�
 const file = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) })
 const mayUseCamera = { permissionsList: JSON.stringify({ camera: { upload: { getFlag: true } } }) }
 
-test('a resident reports a broken lamp, and sees it being handed out, repaired and accepted', async ({
+test('a resident reports a broken lamp, and sees it repaired, rejected, repaired again and accepted', async ({
   openApp,
   expect,
 }) => {
@@ -56,9 +56,15 @@ test('a resident reports a broken lamp, and sees it being handed out, repaired a
   await theirs.tap('确定')
   await order.getByText('验收接单').click()
   await theirs.tap('确定')
-  await order.getByText('验收', { exact: true }).click()
-  await theirs.tap('验收通过')
-  await theirs.tap('确定')
+  const decide = async (task: string, result: string) => {
+    await order.getByText(task, { exact: true }).click()
+    await theirs.tap(result)
+    await theirs.tap('确定')
+  }
+  await decide('验收', '验收未过')
+  await order.getByText('实施中').waitFor()
+  await decide('实施', '实施成功')
+  await decide('验收', '验收通过')
   await order.getByText('验收通过').waitFor()
 
   await resident.page.reload()

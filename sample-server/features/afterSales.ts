@@ -9,8 +9,6 @@ import { money, pointsFor, worthOf } from '../ledger'
 import { now } from '../time'
 import { orderOf, reasonText } from './orders'
 
-const CHANGED = '售后状态已变化，请返回查看最新状态'
-
 const DEFAULT_CONFIG = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0' }
 
 const about = (place: string, pages: Record<string, Record<string, string>>) =>
@@ -28,18 +26,11 @@ export default {
       request.operationRecordList.unshift(entry(content, now(), { ...by, type }, description))
     }
 
-    /** A request, as long as it is in one of these states: the other side may have been quicker. */
-    function inState(call: Call, ...states: string[]): AfterSales {
-      const request = afterSales.get(call.text('number'))
-      if (!states.includes(request.status)) throw new Refusal(CHANGED)
-      return request
-    }
-
     const isUnsent = ({ status }: Order) => status === '1'
     const mayAsk = (order: Order): boolean => {
       const { status = '6' } = afterSales.ofOrder(order.number) ?? {}
       const isOver = ['5', '6', '7'].includes(status) || (status === '4' && afterSales.refundable(order) > 0)
-      return ['1', '2', '3'].includes(order.status) && isOver
+      return ['1', '2', '3'].includes(order.status) && !order.isSplit && isOver
     }
 
     /** How many of the points that came with the purchase the customer no longer has. */
@@ -57,21 +48,19 @@ export default {
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
       const isTransfer = request.refundConfig?.refundWay === '0'
+      afterSales.set(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
+      if (isUnsent(order) && !order.talentNo) goods.take(order.skuNo, -order.quantity)
+      if (isUnsent(order) || order.talentNo) orders.set(order, { status: '4' })
       if (amount > 0 && !isTransfer) ledger.book(balance, amount, about)
       if (change) ledger.book(points, change, about)
-      if (isUnsent(order)) {
-        goods.take(order.skuNo, -order.quantity)
-        order.status = '4'
-      }
-      Object.assign(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
       const way = isTransfer ? '已转账到收款账户' : '已退回账户余额'
       request.operationRecordList.unshift(entry('退款成功', now(), undefined, way))
     }
 
     /* ---- asking ---- */
 
-    api.get('/afterSalesOrder/afterSalesData', ['number'], ({ text }) => {
-      const order = orders.get(text('number'))
+    api.get('/afterSalesOrder/afterSalesData', ['number'], (call) => {
+      const order = orders.own(call)
       return {
         mdata: {
           data: {
@@ -86,14 +75,15 @@ export default {
     const FIELDS = ['number', 'goodsReceiveStatus', 'reasonCode', 'refundAmount']
     api.post('/afterSalesOrder/apply', FIELDS, (call) => {
       const { text } = call
-      const order = orders.get(text('number'))
+      const order = orders.own(call)
       const bySeller = !!text('sellerEntityNo')
       const wasSent = text('status') && text('status') !== order.status
       if (!mayAsk(order) || wasSent || (bySeller && !isUnsent(order)))
         throw new Refusal('订单状态已变化，请返回查看最新状态')
       if (cents(text('refundAmount')) > afterSales.refundable(order))
         throw new Refusal('退款金额超过可退金额')
-      const type = text('type') || '0'
+      // There is nothing to send back of a booking: it just ends.
+      const type = order.talentNo ? '0' : text('type') || '0'
       const request = afterSales.add({
         ownerNo: order.ownerNo,
         customerNo: order.customerNo,
@@ -112,20 +102,20 @@ export default {
         operationRecordList: [],
       })
       log(request, call, bySeller ? '取消订单并退款' : '提交售后申请', text('reasonRemark') || undefined)
-      if (bySeller) refund(request)
+      if (bySeller || order.talentNo) refund(afterSales.set(request, { status: '3' }))
     })
 
     api.post('/afterSalesOrder/cancel', ['number'], (call) => {
-      const request = inState(call, '0', '1')
-      request.status = '7'
+      const request = afterSales.own(call, 'number', 'customerNo')
+      afterSales.set(request, { status: '7' })
       log(request, call, '取消售后申请')
     })
 
     api.post('/afterSalesOrder/delivery', ['number', 'expressNo', 'expressCompanyCode'], (call) => {
-      const request = inState(call, '1')
+      const request = afterSales.own(call, 'number', 'customerNo')
       const { text } = call
       const companyName = expressCompanyName(text('expressCompanyCode'), text('expressCompanyName'))
-      Object.assign(request, {
+      afterSales.set(request, {
         status: '2',
         expressNo: text('expressNo'),
         expressCompanyName: companyName,
@@ -142,19 +132,19 @@ export default {
 
     api.post('/afterSalesOrder/audit', ['number', 'operation'], (call) => {
       const { text } = call
-      const request = inState(call, '0', '2')
+      const request = afterSales.own(call, 'number', 'ownerNo')
       if (text('operation') === '0') {
         if (!text('rejectReasonCode')) throw new Refusal('请选择驳回理由')
-        request.status = '6'
+        afterSales.set(request, { status: '6' })
         const why = [reasonText(text('rejectReasonCode')), text('rejectReasonRemark')].filter(Boolean)
         return log(request, call, '驳回售后申请', why.join('：'))
       }
       if (request.type === '1' && request.status === '0') {
-        request.returnAddress = returnAddressOf(addresses.get(text('addressNo')))
-        request.status = '1'
+        const returnAddress = returnAddressOf(addresses.get(text('addressNo')))
+        afterSales.set(request, { status: '1', returnAddress })
         return log(request, call, '同意退货退款，等待买家寄回商品')
       }
-      request.refundConfig = sentFields(call)
+      afterSales.set(request, { status: '3', refundConfig: sentFields(call) })
       log(request, call, '同意退款')
       refund(request, text('vipAmountRefundMethod') === '2')
     })
@@ -171,8 +161,8 @@ export default {
     /* ---- lists and details ---- */
 
     api.get('/afterSalesOrder/list', ['page'], afterSales.list({ same: ['goodsTradeOrderNo'] }))
-    api.get('/afterSalesOrder/detail', ['number'], ({ text }) => {
-      const request = afterSales.get(text('number'))
+    api.get('/afterSalesOrder/detail', ['number'], (call) => {
+      const request = afterSales.own(call)
       const goodsTradeOrder = orderOf(sample, orders.get(request.goodsTradeOrderNo))
       return { mdata: { data: { afterSalesOrder: request, goodsTradeOrder } } }
     })

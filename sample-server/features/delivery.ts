@@ -29,15 +29,14 @@ export default {
       return address && receiverOf(address)
     }
 
+    const isClaimed = ({ number }: Order) => !['6', '7'].includes(afterSales.ofOrder(number)?.status ?? '6')
     const mayBeSent = (order: Order) =>
-      [PAID, SENT].includes(order.status) &&
-      !order.isSplit &&
-      ['6', '7'].includes(afterSales.ofOrder(order.number)?.status ?? '6')
+      [PAID, SENT].includes(order.status) && !order.isSplit && !isClaimed(order)
 
     api.get('/metadata/expressCompany', [], () => ({ ldata: expressCompanies }))
 
-    api.get('/goodsTradeOrder/deliveryData', ['number'], ({ text }) => {
-      const order = orders.get(text('number'))
+    api.get('/goodsTradeOrder/deliveryData', ['number'], (call) => {
+      const order = orders.own(call)
       const isLike = (other: Order) =>
         other !== order && other.customerNo === order.customerNo && other.addressNo === order.addressNo
       return {
@@ -73,12 +72,14 @@ export default {
 
     api.post('/goodsTradeOrder/delivery', ['numberList', 'deliveryType'], (call) => {
       const { text } = call
-      const sent = (call.json<string[]>('numberList') ?? []).map(orders.get)
+      const sent = (call.json<string[]>('numberList') ?? []).map((number) =>
+        orders.allow(call, orders.get(number), 'ownerNo', 'talentNo'),
+      )
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
       for (const order of sent)
-        Object.assign(order, {
+        orders.set(order, {
           status: SENT,
           deliveryType: text('deliveryType'),
           expressNo: text('expressNo'),
@@ -116,7 +117,7 @@ export default {
       orders.rows.filter(({ sourceGoodsTradeOrderNo }) => sourceGoodsTradeOrderNo === number).reverse()
     const isOpen = (part: Order) => part.status === PAID && mayBeSent(part)
     const sourceOf = (call: Call): Order => {
-      const order = orders.get(call.text('number'))
+      const order = orders.own(call)
       return order.sourceGoodsTradeOrderNo ? orders.get(order.sourceGoodsTradeOrderNo) : order
     }
     const total = (list: Order[]): number => list.reduce((sum, { quantity }) => sum + quantity, 0)
@@ -161,7 +162,7 @@ export default {
       const source = sourceOf(call)
       const quantities = call.json<number[]>('quantityList') ?? []
       const wanted = quantities.reduce((sum, one) => sum + one, 0)
-      if (source.status !== PAID) throw new Refusal('订单状态已变化，请刷新后查看')
+      if (source.status !== PAID || isClaimed(source)) throw new Refusal('订单状态已变化，请刷新后查看')
       const open = openTotal(source)
       if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
       const parts = partsOf(source).filter(isOpen)

@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { operator, Refusal, type Call } from '../api'
 import { Collection, sentFields } from '../collection'
-import { demandHandlers, dossiers, proposedFees, type Demand, type Dossier, type Task } from '../data/demands'
+import { dossiers, proposedFees, type Demand, type Dossier, type Task } from '../data/demands'
 
 /** The list's own codes for the states of a demand. */
 const searched: Record<string, (demand: Demand) => boolean> = {
@@ -15,9 +15,10 @@ const searched: Record<string, (demand: Demand) => boolean> = {
 
 /** Customers ask for money, distributors hand that to shops as tasks, shops take them, auditors check the papers. */
 export default {
-  serve(api, { demands, demandTasks: tasks, entities, people, sellers, shops, providers, goods, materials }) {
+  serve(api, sample) {
+    const { demands, demandTasks: tasks, demandHandlers: handlers } = sample
+    const { entities, people, shops, providers, goods, materials } = sample
     const files = new Collection<Dossier>('进件单', dossiers)
-    const handlers = new Collection('人员', demandHandlers)
 
     const image = (imgNo: string) => ({
       imgNo,
@@ -120,7 +121,7 @@ export default {
       '/demandTask/distribute',
       ['rateInfo', 'sellerShopNoList', 'demandNo', 'ownerEntityNo'],
       (call) => {
-        const demand = demands.get(call.text('demandNo'))
+        const demand = demands.own(call, 'demandNo')
         if (demand.distributeStatus) throw new Refusal('该需求已分发，请刷新后查看')
         for (const sellerShopNo of call.json<string[]>('sellerShopNoList') ?? [])
           tasks.add({
@@ -129,7 +130,7 @@ export default {
             sellerShopNo,
             rateInfo: call.json<Task['rateInfo']>('rateInfo'),
           })
-        demand.distributeStatus = 1
+        demands.set(demand, { distributeStatus: 1 })
       },
     )
     api.post(
@@ -137,7 +138,8 @@ export default {
       ['number', ...operator],
       demands.change((demand) => {
         if (demand.orderReceiveStatus) throw new Refusal('店铺已接单，不能撤销')
-        for (const task of tasks.rows) if (task.demandNo === demand.number) task.status = 4
+        for (const task of tasks.rows)
+          if (task.demandNo === demand.number && task.status === 1) tasks.set(task, { status: 3 })
         return { distributeStatus: 0 }
       }),
     )
@@ -146,10 +148,9 @@ export default {
 
     /** Also that of a shop whose seller the customer is. */
     function isOf({ sellerShopNo, status }: Task, call: Call): boolean {
-      const customer = people.ofCustomer(call.text('operatedEntityNo'))
-      if (!customer) return !sellerShopNo || entities.of(call).includes(sellerShopNo)
-      const seller = sellers.find(entities.above(sellerShopNo, '3')?.number ?? '')
-      return status > 0 && !!seller?.managers.includes(customer.number)
+      if (call.text('operatedEntityType') === '7')
+        return status > 0 && entities.theirs(call).includes(sellerShopNo ?? '')
+      return !sellerShopNo || entities.of(call).includes(sellerShopNo)
     }
     const showTask = ({ rateInfo: _, ...task }: Task) => {
       const { type, title, expectedPrice, incomingStatus, loanStatus, customerNo } = demands.get(
@@ -184,33 +185,33 @@ export default {
         demand: showDetail(demands.get(task.demandNo)),
       }),
     })
-    api.post(
-      '/demandTask/receiveOrder',
-      ['number', 'sellerShopNo', ...operator],
-      tasks.change((task, { text }) => {
-        const demand = demands.get(task.demandNo)
-        if (demand.orderReceiveStatus || task.status > 1) throw new Refusal('该任务单已被接单或取消')
-        for (const other of tasks.rows) if (other.demandNo === demand.number) other.status = 5
-        Object.assign(demand, { orderReceiveStatus: 1, distributeStatus: 1 })
-        return { status: 2, sellerShopNo: text('sellerShopNo') }
-      }),
-    )
+    /* A shop that is quick enough takes what is free for itself. */
+    api.post('/demandTask/receiveOrder', ['number', ...operator], (call) => {
+      const task = tasks.own(call)
+      const sellerShopNo = call.text('sellerShopNo') || call.text('operatedEntityNo')
+      tasks.set(task, { status: 2, sellerShopNo: shops.get(sellerShopNo).number })
+      demands.set(demands.get(task.demandNo), { orderReceiveStatus: 1, distributeStatus: 1 })
+      for (const other of tasks.rows)
+        if (other.demandNo === task.demandNo && other.status < 2) tasks.set(other, { status: 5 })
+    })
     api.post(
       '/demandTask/cancelCancel',
       ['number', ...operator],
       tasks.change(({ demandNo }) => {
-        if (demands.get(demandNo).orderReceiveStatus) throw new Refusal('该需求已被其他店铺接单')
+        const demand = demands.get(demandNo)
+        if (demand.orderReceiveStatus) throw new Refusal('该需求已被其他店铺接单')
+        demands.set(demand, { distributeStatus: 1 })
         return { status: 1 }
       }),
     )
-    api.post('/demandTask/editLoanStatus', ['number', 'loanStatus', ...operator], ({ text }) => {
-      demands.get(tasks.get(text('number')).demandNo).loanStatus = Number(text('loanStatus'))
+    api.post('/demandTask/editLoanStatus', ['number', 'loanStatus', ...operator], (call) => {
+      demands.set(demands.get(tasks.own(call).demandNo), { loanStatus: Number(call.text('loanStatus')) })
     })
 
     /* ---- dossiers ---- */
 
     api.post('/demandTask/saveSetting', ['number', 'demandNo', 'settingList', ...operator], (call) => {
-      Object.assign(demands.get(call.text('demandNo')), {
+      demands.set(demands.own(call, 'demandNo'), {
         settings: call.json('settingList'),
         incomingStatus: 1,
       })
@@ -218,14 +219,15 @@ export default {
     api.get('/deliveryOrder/settingInfo', ['number'], ({ text }) => ({
       ldata: demands.get(text('number')).settings ?? [],
     }))
-    api.get('/deliveryOrder/detail', ['number'], ({ text }) => ({
-      mdata: { deliveryOrderList: dossierOf(demands.get(text('number')))?.deliveryOrderList ?? [] },
+    api.get('/deliveryOrder/detail', ['number'], (call) => ({
+      mdata: { deliveryOrderList: dossierOf(demands.own(call))?.deliveryOrderList ?? [] },
     }))
     api.post(
       '/deliveryOrder/save',
       ['saveDtoList', 'relatedDemandNo', 'auditStatus', 'ownerEntityNo'],
       (call) => {
-        const demand = demands.get(call.text('relatedDemandNo'))
+        const demand = demands.own(call, 'relatedDemandNo')
+        if (demand.incomingStatus !== 1) throw new Refusal('进件单已提交，请刷新后查看')
         const images = (numbers: unknown) => (numbers as string[]).map(image)
         const deliveryOrderList = call.json<Record<string, unknown>[]>('saveDtoList')!.map((borrower) => ({
           ...borrower,
@@ -238,7 +240,7 @@ export default {
         const known = dossierOf(demand)
         if (known) Object.assign(known, { deliveryOrderList })
         else files.add({ demandNo: demand.number, deliveryOrderList })
-        demand.incomingStatus = Number(call.text('auditStatus'))
+        demands.set(demand, { incomingStatus: Number(call.text('auditStatus')) })
       },
     )
     api.get('/deliveryOrder/list', ['pageNo', ...operator], (call) => {
@@ -267,10 +269,11 @@ export default {
       const contains = { relatedDemandNo: 'number' }
       return audited.list({ same: ['auditStatus', 'relatedDemandType'], contains, time: 'createTime' })(call)
     })
-    api.get('/deliveryOrder/audit', ['relatedDemandNo', 'auditStatus', ...operator], ({ text }) => {
+    api.get('/deliveryOrder/audit', ['relatedDemandNo', 'auditStatus', ...operator], (call) => {
+      const { text } = call
       if (text('operatedEntityType') === '7' && !isHandler(text('operatedEntityNo'), '1'))
         throw new Refusal('只有审核员可以审核')
-      demands.get(text('relatedDemandNo')).incomingStatus = Number(text('auditStatus'))
+      demands.set(demands.own(call, 'relatedDemandNo'), { incomingStatus: Number(text('auditStatus')) })
     })
 
     /* ---- the people who see to it ---- */

@@ -3,6 +3,7 @@ import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { Invitation } from '../data/invitations'
 import { newOrder } from '../data/orders'
+import { now } from '../time'
 
 /** What the app asks before it does something, or says when it is done. */
 const popups: Record<string, (amount: string) => [title: string, text: string]> = {
@@ -29,7 +30,7 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 
 /** Members invite others to join them, and pay those whom they choose. */
 export default {
-  serve(api, { invitations, people, posts, tags, orders, goods }) {
+  serve(api, { invitations, people, entities, posts, tags, orders, goods }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
     const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) =>
       !!selected || !!orders.find(orderNo)?.paymentTime
@@ -106,12 +107,13 @@ export default {
     api.get('/inviteAppointment/detail', ['number', 'operateEntityType', 'operatedEntityType'], (call) => {
       const invitation = invitations.get(call.text('number'))
       const creator = people.ofCustomer(invitation.creatorNo)
+      const isClose = entities.runs(call) || invitation.creatorNo === viewerOf(call)
       return {
         mdata: {
           ...shown(invitation, call),
           creatorInviteCode: creator?.inviteCode,
           creatorNickName: creator?.nickname,
-          creatorMobilePhone: creator?.phone,
+          creatorMobilePhone: isClose ? creator?.phone : undefined,
           applyCustomerInfoList: applicantsOf(invitation),
         },
       }
@@ -189,10 +191,12 @@ export default {
       const at = applicants.findIndex((applicant) => applicant.customerNo === customerNo)
       if (at < 0) throw new Refusal('你还没有报名')
       if (isSelected(applicants[at]!)) throw new Refusal('你已被选定，不能取消')
-      applicants.splice(at, 1)
+      const [withdrawn] = applicants.splice(at, 1)
+      const unpaid = orders.find(withdrawn?.orderNo ?? '')
+      if (unpaid) orders.set(unpaid, { status: '5', cancelTime: now(), cancelReason: '对方已取消报名' })
     })
     api.post('/inviteAppointment/placeOrder', ['number', 'customerNo'], (call) => {
-      const invitation = invitations.get(call.text('number'))
+      const invitation = invitations.own(call)
       const applicant = invitation.applicants.find(({ customerNo }) => customerNo === call.text('customerNo'))
       if (!applicant) throw new Refusal('TA 已取消报名')
       if (isSelected(applicant)) throw new Refusal('你已经选定 TA')
@@ -202,6 +206,7 @@ export default {
       const amount = invitation.unitPrice
       applicant.orderNo = orders.add({
         ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, people.loggedIn(call).customerNo),
+        talentNo: person.customerNo,
         productTitle: `和${person.nickname}一起${labelsOf(invitation).join('、')}`,
         productMainImg: person.avatarUrl,
         productSpecValues: [meetingTime(invitation)],
@@ -216,7 +221,7 @@ export default {
       return { mdata: { data: applicant.orderNo } }
     })
     api.post('/inviteAppointment/finish', ['number', 'operateEntityType', 'operatedEntityType'], (call) => {
-      ongoing(call).status = 1
+      invitations.set(invitations.own(call), { status: 1 })
     })
     api.post('/inviteAppointment/delete', ['number', ...operator], invitations.delete('number'))
   },

@@ -6,8 +6,8 @@ import { detailOf } from './shopping'
 /** What is sold, as it was when it was ordered, and where orders go until they are sent. */
 export default {
   serve(api, { orders, goods, shops, addresses }) {
-    api.get('/goodsTradeOrder/productSnapshot', ['number'], ({ text }) => {
-      const order = orders.get(text('number'))
+    api.get('/goodsTradeOrder/productSnapshot', ['number'], (call) => {
+      const order = orders.own(call)
       const shop = shops.get(order.ownerNo!)
       const { good } = goods.sku(order.skuNo)
       const productDetail = { ...detailOf(good, shop), selectedSellerProductSkuNo: order.skuNo }
@@ -22,12 +22,9 @@ export default {
       return addresses.add({ ...address, ownerNo: '', defaultFlag: false }).number
     }
     api.post('/goodsTradeOrder/updateReceiveAddress', ['number'], (call) => {
-      const bought = orders.rows.filter(({ userTradeOrderNo, number }) =>
-        [userTradeOrderNo, number].includes(call.text('number')),
-      )
-      if (!bought.length) throw new Refusal('订单不存在')
-      if (bought.some(({ status }) => !['0', '1'].includes(status)))
-        throw new Refusal('订单已发货，不能修改收货地址')
+      const bought = orders.under(call.text('number')).map((order) => orders.allow(call, order))
+      if (bought.some(({ status }) => !['0', '1', '4'].includes(status)))
+        throw new Refusal('订单已发货或已取消，不能修改收货地址')
       const addressNo = addressOf(call)
       for (const order of bought) if (order.deliveryType !== '2') order.addressNo = addressNo
     })

@@ -117,7 +117,7 @@ export default {
     })
     api.get('/goodsTradeOrder/list', ['page', 'orderType'], list)
 
-    const named = ({ text }: Call) => orders.under(text('number'))
+    const named = (call: Call) => orders.under(call.text('number')).map((order) => orders.allow(call, order))
 
     /** What isn't paid yet is told with all that is to be paid with it. */
     function purchaseOf(order: Order) {
@@ -170,17 +170,16 @@ export default {
       if (found.some(({ status }) => status !== '0')) throw new Refusal('订单已付款或已取消，请查看最新状态')
       const cancelOperator = call.text('sellerEntityNo') ? '商家' : '买家'
       for (const order of found) {
-        Object.assign(order, { status: '5', cancelTime: now(), cancelReason, cancelOperator })
-        goods.take(order.skuNo, -order.quantity)
+        orders.set(order, { status: '5', cancelTime: now(), cancelReason, cancelOperator })
+        if (!order.talentNo) goods.take(order.skuNo, -order.quantity)
       }
     })
 
     api.post('/goodsTradeOrder/receipt', ['number'], (call) => {
-      const order = orders.get(call.text('number'))
+      const order = orders.own(call)
       const request = afterSales.ofOrder(order.number)
       if (request && !['6', '7'].includes(request.status)) throw new Refusal('订单正在售后中，不能确认收货')
-      if (order.status !== '2') throw new Refusal('订单状态已变化，请查看最新状态')
-      Object.assign(order, { status: '3', receiveTime: now() })
+      orders.set(order, { status: '3', receiveTime: now() })
     })
 
     /* ---- calls for help, should a booking not have ended well ---- */

@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { page, Refusal, type Call } from '../api'
-import { Collection, treeOf } from '../collection'
+import { treeOf } from '../collection'
 import {
   units,
   WORK_ORDERS,
@@ -16,8 +16,11 @@ const ROOT = '/buildingSystem/itemWorkOrder'
 
 /** Residents report what is to be done, the dispatcher hands it out, one carries it out and another accepts it. */
 export default {
-  serve(api, { estates, shopCategories, people, entities, files }) {
-    const orders = new Collection<WorkOrder>('工单', workOrders)
+  serve(api, { owned, estates, shopCategories, people, entities, files }) {
+    const orders = owned<WorkOrder>('工单', workOrders, {
+      parties: ['demanderCustomerNo', 'executorCustomerNo', 'acceptorCustomerNo'],
+      changedBy: ({ ownerNo }, call) => entities.theirs(call).includes(ownerNo),
+    })
     shopCategories.rows.push(...structuredClone(workOrderCategories))
 
     const nameOf = (customerNo = '') => people.ofCustomer(customerNo)?.nickname
@@ -83,11 +86,14 @@ export default {
 
     /* ---- what is done ---- */
 
+    const MOVED_ON = '工单状态已变化，请刷新后查看'
     const addressed = (number: string) => ({ url: `/api/upload/file/${number}` })
-    const annexOf = (images: string[] = [], videos: string[] = [], others: string[] = []) => ({
-      imageInfo: images.map(addressed),
-      videoInfo: videos.map(addressed),
-      fileInfo: others.map((number) => ({ ...addressed(number), name: files.get(number)?.name ?? '附件' })),
+    const annexOf = (images?: string[], videos?: string[], others?: string[]) => ({
+      ...(images && { imageInfo: images.map(addressed) }),
+      ...(videos && { videoInfo: videos.map(addressed) }),
+      ...(others && {
+        fileInfo: others.map((number) => ({ ...addressed(number), name: files.get(number)?.name ?? '附件' })),
+      }),
     })
 
     api.post(`${ROOT}/save`, [], (call) => {
@@ -138,23 +144,32 @@ export default {
           : { [`${track}Status`]: 3, [`${track}StartTime`]: daysAgo(0, '23:59') }
       }),
     )
-    for (const track of ['execute', 'accept'])
-      api.post(
-        `${ROOT}/${track}`,
-        ['number', `${track}Status`, 'viewType'],
-        orders.change((order, { text, json }) => {
-          if (track === 'execute' && !order.executorCustomerNo) throw new Refusal('该工单还未分配')
-          return {
-            [`${track}Status`]: Number(text(`${track}Status`)),
-            [`${track}Remark`]: text(`${track}Remark`) || order[`${track}Remark`],
-            [`${track}Annex`]: annexOf(
-              json(`${track}ImageNoList`),
-              json(`${track}VideoNoList`),
-              json(`${track}FileNoList`),
-            ),
-          }
-        }),
+    /* What fails its acceptance is being carried out again, and accepted again after that. */
+    api.post(`${ROOT}/execute`, ['number', 'executeStatus', 'viewType'], (call) => {
+      const order = orders.own(call)
+      const status = Number(call.text('executeStatus'))
+      if (!order.executorCustomerNo) throw new Refusal('该工单还未分配')
+      orders.allow(call, order, 'executorCustomerNo')
+      if (order.acceptStatus === 4 && status !== order.executeStatus) throw new Refusal(MOVED_ON)
+      report(order, 'execute', call)
+      if (status === 4 && order.acceptStatus === 5) orders.set(order, { acceptStatus: 2 })
+    })
+    api.post(`${ROOT}/accept`, ['number', 'acceptStatus', 'viewType'], (call) => {
+      const order = orders.own(call, 'number', 'acceptorCustomerNo')
+      if (order.executeStatus !== 4) throw new Refusal(MOVED_ON)
+      report(order, 'accept', call)
+      if (order.acceptStatus === 5) orders.set(order, { executeStatus: 3 })
+    })
+    function report(order: WorkOrder, track: 'execute' | 'accept', { text, json }: Call) {
+      const [images, videos, others] = ['Image', 'Video', 'File'].map((kind) =>
+        json<string[]>(`${track}${kind}NoList`),
       )
+      orders.set(order, {
+        [`${track}Status`]: Number(text(`${track}Status`)),
+        [`${track}Remark`]: text(`${track}Remark`) || order[`${track}Remark`],
+        [`${track}Annex`]: { ...order[`${track}Annex`], ...annexOf(images, videos, others) },
+      })
+    }
 
     /* ---- who can do it ---- */
 
