@@ -25,7 +25,8 @@ import { now } from './time'
  *
  *       owned('借款', loans, {
  *         parties: ['customerNo', 'lenderNo'], // whose it is
- *         seenBy: ({ status }) => status === 0, // who sees it, too
+ *         seenBy: ({ status }) => status === 0, // who sees it by its number, too
+ *         changedBy: (_, call) => entities.runs(call), // who works on it, too
  *         fixed: ['status'], // no form changes it
  *         steps: { status: { 0: [1, 2], 1: [2] } }, // all else is refused: the record has moved on
  *       })
@@ -46,6 +47,8 @@ export interface Row {
   /** What it stands below, in a tree. */
   parentNo?: string
   updateTime?: string
+  /** Who has made it for its owner: it is in their lists, too. */
+  makerNo?: string
 }
 
 /** Knows whose records a call is about, and whose the caller may see and change. */
@@ -64,9 +67,9 @@ type Field<R> = keyof R & string
 export interface Rules<R> {
   /** The fields that say whose it is: `ownerNo` and `customerNo`, if nothing is said. */
   parties?: Field<R>[]
-  /** Who sees it, besides: `() => true` is everybody. */
+  /** Who sees it, besides, by its number; lists don't show it. `() => true` is everybody. */
   seenBy?: (row: R, call: Call) => boolean
-  /** Who sees and changes it, besides. */
+  /** Who sees it in lists and changes it, besides. */
   changedBy?: (row: R, call: Call) => boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
@@ -115,7 +118,7 @@ export interface Paths<R> extends ListOptions<R> {
 }
 
 /* What goes along with most calls, and belongs to no record. */
-const NO_FIELD = /^(_.*|operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
+const NO_FIELD = /^(_.*|makerNo|operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
 
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value))
 
@@ -133,7 +136,7 @@ export class Collection<R extends Row> {
   ) {
     this.rows = structuredClone(rows)
     this.rules = rules as unknown as Rules<Row>
-    this.parties = rules.parties ?? ['ownerNo', 'customerNo']
+    this.parties = [...(rules.parties ?? ['ownerNo', 'customerNo']), 'makerNo']
   }
 
   /* ---- for other features ---- */
@@ -178,11 +181,8 @@ export class Collection<R extends Row> {
 
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
-    const { seenBy, changedBy } = this.rules
     const parties = this.owners?.of(call)
-    return this.rows.filter(
-      (row) => this.belongsTo(row, parties) || seenBy?.(row, call) || changedBy?.(row, call),
-    )
+    return this.rows.filter((row) => this.belongsTo(row, parties) || this.rules.changedBy?.(row, call))
   }
 
   /** The record that a call names, if the caller may see it. */
@@ -244,7 +244,7 @@ export class Collection<R extends Row> {
       for (const field of this.rules.fixed ?? []) delete kept[field]
       const { number } = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
-        : this.add({ ...initially, ...kept })
+        : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })
       return { mdata: { number } }
     }
 

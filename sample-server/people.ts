@@ -21,6 +21,12 @@ export class People extends Collection<Person> {
   ofCustomer = (customerNo: string): Person | undefined =>
     this.rows.find((person) => person.customerNo === customerNo)
 
+  /** All that belong to the same person, the first of them before the others. */
+  accountsOf = ({ number, accountOf = number }: Person): Person[] => [
+    this.get(accountOf),
+    ...this.rows.filter((person) => person.accountOf === accountOf).reverse(),
+  ]
+
   register(phone: string): Person {
     const person = this.add({
       avatarUrl: '',

@@ -5,7 +5,7 @@ import { Codes } from './codes'
 import { Collection, type Owners, type Row, type Rules } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
-import { Entities } from './entities'
+import { Entities, SYSTEM } from './entities'
 import { Goods } from './goods'
 import { Orders } from './orders'
 import { People } from './people'
@@ -36,11 +36,14 @@ export function createRecords() {
     12: households,
   })
   const articles = new Collection('内容', [...data.articles, ...data.posts])
-  const materials = new Collection('素材', data.materials)
 
   /** Records that belong to somebody, who alone sees and changes them unless the rules say else. */
   const owned = <R extends Row>(name: string, rows: R[], rules?: Rules<R>) =>
     new Collection<R>(name, rows, entities, rules)
+  /** Everybody sees it, and its owner changes it. */
+  const shown = { seenBy: () => true }
+  /** What the platform has is there for everybody. */
+  const materials = owned('素材', data.materials, { seenBy: ({ ownerNo }) => ownerNo === SYSTEM })
   const demandHandlers = new Collection('人员', data.demandHandlers)
   /** Who runs something, hands demands out or audits them works on those of others. */
   const helps = (_: Row, call: Call) =>
@@ -67,9 +70,9 @@ export function createRecords() {
     terminals: owned('终端', data.terminals),
     domains: new Collection('域名', data.domains),
     goods: new Goods(entities),
-    categories: new Collection('类目', data.categories),
-    shopCategories: new Collection('类目', data.shopCategories),
-    contentCategories: new Collection('类目', data.contentCategories),
+    categories: owned('类目', data.categories, shown),
+    shopCategories: owned('类目', data.shopCategories, shown),
+    contentCategories: owned('类目', data.contentCategories, shown),
     articles,
     materials,
     posts: new Posts(articles, people, materials),

@@ -252,7 +252,7 @@ test('what a manager publishes stands in the feed of customers', async () => {
 })
 
 test('the library takes several files at once, and no folder moves below itself', async () => {
-  const ask = client(createSampleServer())
+  const ask = client(createSampleServer(), manager)
   const content = async (folderNo: string) =>
     (await ask(`/materialManage/fileList?folderNo=${folderNo}&pageNo=1&pageSize=100`)).ldata
   const fileList = [{ url: '/a.jpg' }, { url: '/b.jpg' }]
@@ -268,7 +268,7 @@ test('the library takes several files at once, and no folder moves below itself'
 
   const move = (folderNo: string) => ask('/materialManage/move', { folderNo, numberList: ['5502'] })
   expect(await move('5503')).toMatchObject({ result: 0, message: '不能移动到自身或其子文件夹' })
-  expect(await move('5508')).toMatchObject({ result: 0, message: '无权限编辑该文件' })
+  expect(await move('5508')).toMatchObject({ result: 0, message: '你没有权限操作该素材' })
   expect(await move('5505')).toMatchObject({ result: 1 })
   expect((await content('5505')).map(({ number }) => number)).toContain('5502')
 })

@@ -30,7 +30,7 @@ export interface Category extends Row {
 
 /** A category, and after it those below it. */
 const category = (number: string, name: string, drawing: string, below: Category[][] = []): Category[] => [
-  { number, name, picture: picture(`category/${drawing}.svg`) },
+  { number, name, picture: picture(`category/${drawing}.svg`), ownerNo: '100001' },
   ...below.flat().map((child) => ({ ...child, parentNo: child.parentNo || number })),
 ]
 

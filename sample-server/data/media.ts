@@ -14,8 +14,6 @@ export interface Material extends Row {
   relatedTerminalResource?: string
   createTime: string
   updateTime: string
-  /** Nobody may change it, nor what is in it. */
-  fixed?: boolean
 }
 
 let day = 120
@@ -58,46 +56,57 @@ const video = (number: string, name: string, file: number, parentNo: string): Ma
   ...dates(),
 })
 
+/** What a seller has, or the platform for all of them. */
+const libraryOf = (ownerNo: string, ...materials: Material[]) =>
+  materials.map((material) => ({ ...material, ownerNo }))
+
 export const materials: Material[] = [
-  folder('5501', '小集素材'),
-  folder('5502', '商品图', '5501'),
-  folder('5503', '茶与茶器', '5502'),
-  folder('5504', '餐桌', '5502'),
-  folder('5505', '文章配图', '5501'),
-  folder('5506', '活动海报', '5501'),
-  folder('5507', '短视频', '5501'),
-  { ...folder('5508', '平台公共素材'), fixed: true },
-  ...pictures('5503', 'goods', {
-    longjing: '明前龙井',
-    'longjing-2': '明前龙井 茶汤',
-    'red-tea': '九曲红梅',
-    'celadon-pot': '青瓷侧把壶',
-    'celadon-pot-2': '青瓷侧把壶 细节',
-    gaiwan: '盖碗',
-    kettle: '煮茶壶',
-  }),
-  ...pictures('5504', 'goods', {
-    'rice-bowls': '饭碗',
-    'deep-plate': '深盘',
-    mug: '马克杯',
-    'clay-casserole': '砂锅',
-    'wooden-spoons': '木勺',
-  }),
-  ...pictures('5505', 'article', {
-    1: '一杯龙井',
-    2: '满觉陇的桂花',
-    3: '龙泉窑口',
-    4: '萝卜牛腩煲',
-    5: '亚麻和羊毛',
-    6: '安静的角落',
-  }),
-  ...pictures('5506', 'banner', {
-    spring: '明前新茶到店',
-    table: '好好吃一顿饭',
-    osmanthus: '满陇桂雨',
-    gift: '送一份像样的礼',
-  }),
-  video('550701', '三十秒学会高冲低斟', 1, '5507'),
-  video('550702', '新砂锅第一次用，先煮一锅粥', 2, '5507'),
-  ...pictures('5508', 'icon', { gift: '礼物', coupon: '优惠券', delivery: '配送', service: '客服' }),
+  ...libraryOf(
+    '800001',
+    folder('5501', '小集素材'),
+    folder('5502', '商品图', '5501'),
+    folder('5503', '茶与茶器', '5502'),
+    folder('5504', '餐桌', '5502'),
+    folder('5505', '文章配图', '5501'),
+    folder('5506', '活动海报', '5501'),
+    folder('5507', '短视频', '5501'),
+    ...pictures('5503', 'goods', {
+      longjing: '明前龙井',
+      'longjing-2': '明前龙井 茶汤',
+      'red-tea': '九曲红梅',
+      'celadon-pot': '青瓷侧把壶',
+      'celadon-pot-2': '青瓷侧把壶 细节',
+      gaiwan: '盖碗',
+      kettle: '煮茶壶',
+    }),
+    ...pictures('5504', 'goods', {
+      'rice-bowls': '饭碗',
+      'deep-plate': '深盘',
+      mug: '马克杯',
+      'clay-casserole': '砂锅',
+      'wooden-spoons': '木勺',
+    }),
+    ...pictures('5505', 'article', {
+      1: '一杯龙井',
+      2: '满觉陇的桂花',
+      3: '龙泉窑口',
+      4: '萝卜牛腩煲',
+      5: '亚麻和羊毛',
+      6: '安静的角落',
+    }),
+    ...pictures('5506', 'banner', {
+      spring: '明前新茶到店',
+      table: '好好吃一顿饭',
+      osmanthus: '满陇桂雨',
+      gift: '送一份像样的礼',
+    }),
+    video('550701', '三十秒学会高冲低斟', 1, '5507'),
+    video('550702', '新砂锅第一次用，先煮一锅粥', 2, '5507'),
+  ),
+  ...libraryOf('800002', folder('5509', '老方素材')),
+  ...libraryOf(
+    '-1',
+    folder('5508', '平台公共素材'),
+    ...pictures('5508', 'icon', { gift: '礼物', coupon: '优惠券', delivery: '配送', service: '客服' }),
+  ),
 ]

@@ -27,6 +27,8 @@ export interface Person extends Row {
   /** As a talent: "1" to "4" how far the audit is; "0" out of service, "1" free, "2" busy. */
   infoCollectAuditStatus?: string
   serviceStatus?: string
+  /** The first user of the same person, who has several. */
+  accountOf?: string
   /** What the tenant still asks a new user for. */
   askPhone: boolean
   askInviteCode: boolean

@@ -1,7 +1,7 @@
 import type { Row } from '../collection'
 import { COMMISSION } from '../earnings'
 import { daysAgo } from '../time'
-import { apps } from './entities'
+import { apps, businesses } from './entities'
 import { goods } from './goods'
 
 /** Commissions of goods, and what cards get and save by purchases: for some goods, for a time. */
@@ -59,6 +59,7 @@ export const salePlans: SalePlan[] = [
       { relatedType: '1', relatedNo: goods[3]!.number },
     ],
   }),
+  plan('790004', '3', [40, -80], { ...usual, name: '推广商品佣金', ownerNo: businesses[0]!.number }),
   plan('790003', '3', [200, 90], { ...usual, name: '秋茶上新', status: '0' }),
   ...['2', '3'].flatMap((bizType, at) => [
     plan(`79010${at}`, '4', [90, 0], { ...always, ...refunds, bizType, ratio: 1, extraConfig: expires(1) }),

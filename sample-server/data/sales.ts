@@ -1,6 +1,6 @@
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
-import { apps } from './entities'
+import { apps, businesses } from './entities'
 import { people } from './people'
 
 /** A position in the sales organisation. Its `customerNo` earns by it, and its `parentNo` manages it. */
@@ -31,6 +31,7 @@ interface SchemeSide {
 }
 
 const APP = apps[0]!.number
+const BUSINESS = businesses[0]!.number
 
 /* ---- who shares how ---- */
 
@@ -71,6 +72,7 @@ export const saleSchemes: SaleScheme[] = [
   scheme('780001', APP, { 0: { 0: side('0') }, 3: { 0: side('0') } }),
   scheme('780002', APP, { 0: { 0: basic } }),
   scheme('780003', apps[2]!.number, { 0: { 0: side('0'), 1: basic } }),
+  scheme('780004', BUSINESS, { 0: { 0: side('0') } }),
 ]
 
 /* ---- the organisation ---- */
@@ -90,7 +92,7 @@ const places: Record<number, [level: number, manager?: number, trainer?: number]
 }
 const nodeNo = (index?: number) => (index ? String(770000 + index) : undefined)
 
-export const saleUnits: SaleUnit[] = Object.entries(places)
+const ofApp: SaleUnit[] = Object.entries(places)
   .map(([index, [level, manager, trainer]]): SaleUnit => {
     const { customerNo, joinTime } = people[Number(index) - 1]!
     return {
@@ -110,6 +112,20 @@ export const saleUnits: SaleUnit[] = Object.entries(places)
   })
   .sort((one, other) => other.level.localeCompare(one.level))
 
+/** A business party has a small one of its own. */
+export const saleUnits: SaleUnit[] = [
+  ...ofApp,
+  ...[1, 5, 6].map((index) => ({
+    ...ofApp.find(({ number }) => number === nodeNo(index))!,
+    number: `7710${index}1`,
+    ownerNo: BUSINESS,
+    level: index === 1 ? '1' : '0',
+    parentNo: index === 1 ? undefined : '771011',
+    guiderNo: undefined,
+    schemeNo: '780004',
+  })),
+]
+
 /** What the owner of an organisation calls its levels. */
 export interface LevelNames extends Row {
   levelInfo: Record<string, string>
@@ -126,6 +142,7 @@ const levelNames = (number: string, ownerNo: string, ...names: string[]): LevelN
 export const saleLevels: LevelNames[] = [
   levelNames('775001', APP, '合伙人', '高级合伙人', '区域合伙人'),
   levelNames('775002', apps[2]!.number, '山货郎', '大货郎', '老掌柜'),
+  levelNames('775003', BUSINESS, '推广员', '推广队长', '推广总监'),
 ]
 
 /** When the nodes of an owner rise, and who gets one by itself. */
@@ -168,4 +185,8 @@ const assessment = (number: string, ownerNo: string): Assessment => ({
   createTime: daysAgo(305, '10:02'),
   updateTime: daysAgo(33, '17:26'),
 })
-export const saleAssessments = [assessment('776001', APP), assessment('776002', apps[2]!.number)]
+export const saleAssessments = [
+  assessment('776001', APP),
+  assessment('776002', apps[2]!.number),
+  assessment('776003', BUSINESS),
+]

@@ -84,11 +84,26 @@ export default {
 
     const bindPhone = (person: Person, phone: string, code = '') => {
       checkCode(code, phone)
+      if (![person, undefined].includes(people.byAccount(phone))) throw new Refusal('该手机号已绑定其他用户')
       Object.assign(person, { phone, askPhone: false })
     }
     const bindInviteCode = (person: Person, code = '') => {
       if (code && !people.byAccount(code)) throw new Refusal('邀请码不存在')
       person.askInviteCode = false
+    }
+
+    /** Who has shown who they are goes on as that, as another of their users whom they have chosen, or as a new one. */
+    function enter(person: Person, { text }: Call) {
+      const isNew = text('newRegisterFlag') === 'true'
+      const [{ number: accountOf }] = people.accountsOf(person) as [Person]
+      const chosen = isNew
+        ? Object.assign(people.register(''), { accountOf, askPhone: false })
+        : text('appointUserNo')
+          ? people.accountsOf(person).find(({ number }) => number === text('appointUserNo'))
+          : person
+      if (!chosen) throw new Refusal('请用所选用户的手机号登录')
+      if (chosen.loginDenied) throw new Refusal('该用户已被禁止登录')
+      return { mdata: { token: people.logIn(chosen) } }
     }
 
     api.post('/loginForAllPlatform', ['userLoginType', 'registerSourceType'], (call) => {
@@ -98,11 +113,11 @@ export default {
         case '3': {
           const person = people.byAccount(text('loginAccount'))
           if (!person?.password || person.password !== text('password')) throw new Refusal('账号或密码错误')
-          return { mdata: { token: people.logIn(person) } }
+          return enter(person, call)
         }
         case '6':
           checkCode(text('verificationCode'), phone)
-          return { mdata: { token: people.logIn(people.byAccount(phone) ?? people.register(phone)) } }
+          return enter(people.byAccount(phone) ?? people.register(phone), call)
         case '7': {
           if (!phone) return { mdata: {} }
           checkCode(text('verificationCode'), phone)

@@ -1,20 +1,14 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
+import { SYSTEM } from '../entities'
 import type { Person } from '../people'
 import { picture } from '../pictures'
 import { tellProfile } from '../profile'
 
 const CODE = '123456'
-/** How an account stands among those of the same person. */
-interface Linked {
-  person: Person
-  registerTime: string
-  denied: boolean
-}
-
 /** The user's own settings, and the ways to go on as somebody else. */
 export default {
-  serve(api, { people }) {
+  serve(api, { people, entities }) {
     api.get('/logout', [], () => {})
     api.get('/version/checkVersionStatus', ['versionCode'], () => ({ mdata: { status: 0 } }))
 
@@ -57,29 +51,32 @@ export default {
 
     /* ---- accounts of the same person ---- */
 
-    const account = (phone: string, nickname: string, avatar: string): Person =>
-      Object.assign(people.register(phone), { nickname, avatarUrl: picture(avatar), askInviteCode: false })
-    const linked: Linked[] = [
-      { person: people.byAccount('13800000000')!, registerTime: '2023-04-18 09:26', denied: false },
-      {
-        person: account('13800000001', '小满的茶席', 'avatar/2.svg'),
-        registerTime: '2024-01-06 20:11',
-        denied: false,
-      },
-      {
-        person: account('13800000002', '山里来信', 'avatar/3.svg'),
-        registerTime: '2024-08-30 14:52',
-        denied: true,
-      },
-    ]
-    let byDefault = linked[0]!.person
+    const first = people.byAccount('13800000000')!
+    const addAccount = (phone: string, nickname: string, avatar: string, more: object) =>
+      Object.assign(people.register(phone), {
+        nickname,
+        avatarUrl: picture(avatar),
+        askInviteCode: false,
+        accountOf: first.number,
+        ...more,
+      })
+    addAccount('13800000001', '小满的茶席', 'avatar/2.svg', { registerTime: '2024-01-06 20:11' })
+    addAccount('13800000002', '山里来信', 'avatar/3.svg', {
+      registerTime: '2024-08-30 14:52',
+      loginDenied: true,
+    })
     let maxRegisterNum = 5
 
-    const linkedTo = (userNo: string): Linked => {
-      const found = linked.find(({ person }) => person.number === userNo)
-      if (!found) throw new Refusal('用户不存在')
-      return found
+    /** The platform's managers look after the accounts of others. */
+    const runsPlatform = (call: Call) => entities.theirs(call).includes(SYSTEM)
+    function accountsOf(call: Call): Person[] {
+      const asked = call.text('userNo')
+      const own = people.accountsOf(people.loggedIn(call))
+      if (!asked || own.some(({ number }) => number === asked)) return own
+      if (!runsPlatform(call)) throw new Refusal('用户不存在')
+      return people.accountsOf(people.get(asked))
     }
+    const defaultOf = (accounts: Person[]) => accounts.find(({ isDefault }) => isDefault) ?? accounts[0]!
 
     api.get('/user/getEncodeCodeForNewRegister', [], (call) =>
       people.of(call)
@@ -88,23 +85,23 @@ export default {
     )
     api.get('/user/getSwitchUserList', [], (call) => {
       const current = people.loggedIn(call)
+      const accounts = accountsOf(call)
       return {
         ldata: [
           {
             title: '微信账号',
-            name: '林小满',
-            encodeAuthorizationCode: 'sample-authorization',
+            name: accounts[0]!.nickname,
             maxRegisterNum,
-            registerNum: linked.length,
-            userList: linked.map(({ person, registerTime, denied }, at) => ({
+            registerNum: accounts.length,
+            userList: accounts.map((person) => ({
               userNo: person.number,
               nickName: person.nickname,
-              selfSetNickname: at ? '' : '小满',
+              selfSetNickname: person.selfSetNickname,
               displayNickname: person.nickname,
-              registerTime,
+              registerTime: person.registerTime,
               inviteCode: person.inviteCode,
-              defaultLoginFlag: person === byDefault,
-              loginControlFlag: denied ? 1 : 0,
+              defaultLoginFlag: person === defaultOf(accounts),
+              loginControlFlag: person.loginDenied ? 1 : 0,
               switchUserFlag: person !== current,
             })),
           },
@@ -112,43 +109,49 @@ export default {
       }
     })
     api.post('/user/updateSwitchDefaultUser', ['userNo'], (call) => {
-      const { person, denied } = linkedTo(call.text('userNo'))
-      if (denied) return { mdata: { successFlag: false }, message: '该用户已被禁止登录' }
-      byDefault = person
+      const accounts = accountsOf(call)
+      const chosen = people.get(call.text('userNo'))
+      if (chosen.loginDenied) return { mdata: { successFlag: false }, message: '该用户已被禁止登录' }
+      for (const person of accounts) person.isDefault = person === chosen
       return { mdata: { successFlag: true } }
     })
     api.post('/systemBackground/updateLoginControlFlag', ['userNo', 'loginControlFlag'], (call) => {
-      linkedTo(call.text('userNo')).denied = call.text('loginControlFlag') === '1'
+      accountsOf(call)
+      people.get(call.text('userNo')).loginDenied = call.text('loginControlFlag') === '1'
     })
     api.post('/systemBackground/updateMaxRegisterNum', ['weChatMaxRegisterNum'], (call) => {
       const wanted = Number(call.text('weChatMaxRegisterNum'))
-      if (!(wanted >= linked.length && wanted <= 20)) throw new Refusal('可注册数量最多为20')
+      if (!(wanted >= accountsOf(call).length && wanted <= 20)) throw new Refusal('可注册数量最多为20')
       maxRegisterNum = wanted
     })
 
     /* ---- logging in for somebody else ---- */
 
+    api.get('/help/checkPermission', [], (call) => ({ mdata: { accessPermission: runsPlatform(call) } }))
     api.get('/help/getMethodSupportList', [], () => ({
       ldata: [
         { label: '邀请码', type: 0 },
         { label: '手机号', type: 1 },
       ],
     }))
+    const checkAgent = (call: Call) => {
+      if (!runsPlatform(call)) throw new Refusal('无代理登录权限')
+    }
     api.get('/help/getAgencyUserInfo', ['code', 'type'], (call) => {
-      const agent = people.loggedIn(call)
+      checkAgent(call)
       const target = people.byAccount(call.text('code'))
       if (!target) throw new Refusal('用户不存在')
       return {
         mdata: {
           displayNickname: target.nickname,
-          agentUserNo: agent.number,
+          agentUserNo: people.loggedIn(call).number,
           targetUserNo: target.number,
         },
       }
     })
     api.get('/help/getAgencyToken', ['agentUserNo', 'targetUserNo'], (call) => {
-      if (people.loggedIn(call).number !== call.text('agentUserNo')) throw new Refusal('无代理登录权限')
-      return { mdata: { token: people.logIn(linkedTo(call.text('targetUserNo')).person) } }
+      checkAgent(call)
+      return { mdata: { token: people.logIn(people.get(call.text('targetUserNo'))) } }
     })
   },
   examples: { 'packageCustomer1/mine-info/switch-user': { inviteCode: '826601' } },

@@ -2,13 +2,14 @@ import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import { Collection, sentFields, type Row } from '../collection'
 import type { Party } from '../data/entities'
-import { SYSTEM } from '../entities'
 import { picture } from '../pictures'
 import { daysAgo, now } from '../time'
 
 /** What is told of an account, with how far its review is: 1 under review, 2 withdrawn, 3 approved, 4 rejected. */
 interface Track extends Record<string, unknown> {
   status: string
+  /** Once approved, it stays connected while a change is under review. */
+  isConnected?: boolean
 }
 
 interface Account extends Row {
@@ -118,8 +119,8 @@ const masked = (record: Track): Track => {
 
 /** Official accounts and mini programs of merchants, with what is told of them, reviewed and set up. */
 export default {
-  serve(api, { domains, entities, people }) {
-    const accounts = new Collection('账号', rows)
+  serve(api, { owned, domains, entities, people }) {
+    const accounts = owned('账号', rows)
     const parameterCodes = new Collection('二维码', codes)
     const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
 
@@ -159,13 +160,12 @@ export default {
       '/weChatAccount/getPublicAccountManageList',
       ['operateEntityType', 'operateEntityNo', 'publicAccountSystemType', 'pageNo'],
       accounts.list({
-        where: ({ kind, ownerNo }, { text }) =>
-          kind === text('publicAccountSystemType') && [ownerNo, SYSTEM].includes(text('operateEntityNo')),
+        same: { kind: 'publicAccountSystemType' },
         show: listed,
       }),
     )
-    api.get('/weChatAccount/getPublicAccountStatus', ['publicAccountNo'], ({ text }) => ({
-      mdata: { publicAccountListDto: listed(accounts.get(text('publicAccountNo'))) },
+    api.get('/weChatAccount/getPublicAccountStatus', ['publicAccountNo'], (call) => ({
+      mdata: { publicAccountListDto: listed(accounts.own(call, 'publicAccountNo')) },
     }))
     api.post(
       '/weChatAccount/updatePublicAccountStatus',
@@ -189,11 +189,12 @@ export default {
     api.get(
       '/weChatAccount/getPublicAccountDetail',
       ['publicAccountNo', 'registerInfoType', 'operateEntityType'],
-      ({ text }) => {
-        const one = accounts.get(text('publicAccountNo'))
+      (call) => {
+        const { text } = call
+        const one = accounts.own(call, 'publicAccountNo')
         const at = Number(text('registerInfoType'))
-        const { status = '', remark = '', ...track } = one.tracks[at] ?? { status: '' }
-        const approved = at === 2 && status === '3' && one.kind === '0'
+        const { status = '', remark = '', isConnected, ...track }: Track = one.tracks[at] ?? { status: '' }
+        const approved = at === 2 && (status === '3' || isConnected) && one.kind === '0'
         return {
           mdata: {
             ...masked({ status, ...track }),
@@ -224,8 +225,10 @@ export default {
       const office = ['1', '2'].includes(text('operateEntityType'))
       const decided = office && ['1', '3', '4'].includes(text('auditStatus'))
       const { publicAccountNo: _, entityList: __, ...sent } = sentFields(call) as Record<string, unknown>
-      const status = decided ? text('auditStatus') : '1'
-      one.tracks[at] = { ...one.tracks[at], ...sent, status }
+      const before = one.tracks[at]
+      const status = decided ? text('auditStatus') : (office && before?.status) || '1'
+      const isConnected = before?.isConnected || before?.status === '3'
+      one.tracks[at] = { ...before, ...sent, status, isConnected }
       Object.assign(one, {
         updateTime: now(),
         ...(text('name') && { name: text('name') }),
@@ -247,18 +250,18 @@ export default {
         status: 0,
         connectionStatus: 0,
       })
-      one.ownerNo = owner.number
+      Object.assign(one, { ownerNo: owner.number, makerNo: text('operateEntityNo') })
       keep(one, call, text('registerType') === '1' ? 0 : 2)
     })
     const update = (call: Call) =>
-      keep(accounts.get(call.text('publicAccountNo')), call, Number(call.text('registerInfoType')))
+      keep(accounts.own(call, 'publicAccountNo'), call, Number(call.text('registerInfoType')))
     api.post('/weChatAccount/updatePublicAccount', ['publicAccountNo', 'registerInfoType'], update)
     api.post(
       '/weChatAccount/publicAccountAudit',
       ['publicAccountNo', 'registerInfoType', 'auditStatus'],
       (call) => {
         if (call.text('auditStatus') !== '2') return update(call)
-        const track = accounts.get(call.text('publicAccountNo')).tracks[call.text('registerInfoType')]
+        const track = accounts.own(call, 'publicAccountNo').tracks[call.text('registerInfoType')]
         if (track?.status !== '1') throw new Refusal('当前状态不能撤回')
         track.status = '2'
       },

@@ -80,7 +80,6 @@ export default {
         },
       }
     })
-    api.get('/help/checkPermission', [], () => ({ mdata: { accessPermission: true } }))
 
     /* ---- the team ---- */
 

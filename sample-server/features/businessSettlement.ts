@@ -12,7 +12,7 @@ const orderStates: Record<string, string> = { 0: '待结算', 1: '已结算', 2:
 /** Business parties as the system's managers see them, what they earn, and how it is settled. */
 export default {
   serve(api, records) {
-    const { people, businesses, ledger, settlementBills, allianceOrders } = records
+    const { people, entities, businesses, ledger, settlementBills, allianceOrders } = records
 
     /* ---- business parties ---- */
 
@@ -153,12 +153,18 @@ export default {
 
     /* ---- a party's own bills ---- */
 
+    const partyOf = (call: Call) =>
+      businesses.rows.find(
+        ({ number, managers }) =>
+          entities.theirs(call).includes(number) &&
+          (call.text('businessEntityNo')
+            ? number === call.text('businessEntityNo')
+            : managers.includes(people.loggedIn(call).number)),
+      )
+
     api.get('/businessEntity/getOperatorBill', ['billType', 'pageNo', 'pageSize', 'allianceType'], (call) => {
-      const { number } = people.loggedIn(call)
       const { text } = call
-      const party = text('businessEntityNo')
-        ? businesses.get(text('businessEntityNo'))
-        : businesses.rows.find(({ managers }) => managers.includes(number))
+      const party = partyOf(call)
       const isCollectedSo = String(party?.collectionType) === text('billType')
       const bills = settlementBills.rows
         .filter(({ type, ownerNo }) => isCollectedSo && type === '0' && ownerNo === party?.number)
@@ -166,9 +172,9 @@ export default {
       return { ldata: page(call, bills).map((bill) => incomeOf(bill, text('allianceType'))) }
     })
     api.get('/businessEntity/getBizSystemCostBillList', ['pageNo', 'pageSize'], (call) => {
-      people.loggedIn(call)
+      const party = partyOf(call)
       return settlementBills.list({
-        where: ({ type, ownerNo }) => type === '2' && ['', ownerNo].includes(call.text('businessEntityNo')),
+        where: ({ type, ownerNo }) => type === '2' && ownerNo === party?.number,
         show: ({ number, status, month, amount }) => ({
           billNoStr: number,
           statusStr: billStates[status],

@@ -59,7 +59,7 @@ export default {
     api.post('/category/delete', ['number', ...operator], (call) => {
       const number = call.text('number')
       const categories = shopCategories.find(number) ? shopCategories : contentCategories
-      const category = categories.get(number)
+      const category = categories.own(call)
       if (('rootFlag' in category && category.rootFlag) || category.defaultFlag)
         throw new Refusal('默认类目不能删除')
       if (articles.rows.some(({ categoryNo }) => categoryNo === number)) throw new Refusal('类目下还有内容')

@@ -106,8 +106,9 @@ export default {
     }
     const ofNumber = (call: Call) => {
       const number = call.text('number')
-      const person = number ? people.rows.find((one) => applicationNo(one) === number) : people.loggedIn(call)
-      if (!person) throw new Refusal('申请不存在')
+      const own = people.loggedIn(call)
+      const person = number ? people.rows.find((one) => applicationNo(one) === number) : own
+      if (!person || (person !== own && !entities.runs(call))) throw new Refusal('申请不存在')
       return person
     }
 
@@ -237,7 +238,8 @@ export default {
       const index = at(person)
       const { afterFewYear, constellation } = guestOf(person, index)
       const { labelParamList } = settingsOf(person)
-      const { labelNoList, ...profile } = profileOf(person)
+      // What has proved who they are is for those who look into it.
+      const { labelNoList, photographList: _, videoUrl: __, videoNo: ___, ...profile } = profileOf(person)
       const traits =
         labelNoList?.map((number) => Number(number) - FIRST_TRAIT) ??
         [0, 5, 8].map((step) => (index + step) % TRAITS.length)

@@ -10,7 +10,6 @@ export const DEFAULT = '-1'
 /** The categories that sellers sort their goods by, as they manage and choose them. */
 export default {
   serve(api, { categories, goods, entities }) {
-    const ownerOf = ({ ownerNo = APP_NO }) => ownerNo
     const goodsIn = (number: string) => goods.rows.filter(({ category }) => category === number).length
     const byDefault = (call: Call) => ({
       number: DEFAULT,
@@ -26,7 +25,7 @@ export default {
     /* One entry for each owner. */
     api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], (call) => {
       const sought = call.text('searchContent')
-      const owners = [...new Set(categories.rows.map(ownerOf))].filter(
+      const owners = [...new Set(categories.rows.map(({ ownerNo = '' }) => ownerNo))].filter(
         (number) => !sought || [number, entities.find(number)?.ownerNo].includes(sought),
       )
       return {
@@ -35,7 +34,7 @@ export default {
           categoryDtoList: [
             byDefault(call),
             ...treeOf(
-              categories.rows.filter((category) => ownerOf(category) === number),
+              categories.rows.filter(({ ownerNo }) => ownerNo === number),
               'childCategoryDtoList',
               (category) => ({ ...category, productAmount: goodsIn(category.number), editFlag: 1 }),
             ),
@@ -48,7 +47,7 @@ export default {
       const [name, parentNo, ownerNo] = ['name', 'parentCategoryNo', 'ownerEntityNo'].map(call.text)
       if (!name!.trim()) throw new Refusal('请输入类目名称')
       if (call.text('executionType') === '2') {
-        Object.assign(categories.get(call.text('number')), { name, ownerNo })
+        categories.set(categories.own(call), { name, ownerNo })
         return
       }
       const parent = parentNo ? categories.get(parentNo) : undefined
@@ -57,8 +56,8 @@ export default {
       categories.add({ name, parentNo, ownerNo, picture: parent?.picture ?? picture('category/gift.svg') })
     })
 
-    api.post('/sellerEntity/deleteProductCategory', ['categoryNo', ...operator], ({ text }) => {
-      const { number } = categories.get(text('categoryNo'))
+    api.post('/sellerEntity/deleteProductCategory', ['categoryNo', ...operator], (call) => {
+      const { number } = categories.own(call, 'categoryNo')
       if ([number, ...below(number)].some(goodsIn)) throw new Refusal('类目下还有商品')
       categories.drop(number)
     })

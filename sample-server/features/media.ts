@@ -1,8 +1,8 @@
 import type { SampleFeature } from '..'
-import { page, Refusal } from '../api'
+import { page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import type { Material } from '../data/media'
-import { now } from '../time'
+import { SYSTEM } from '../entities'
 
 interface Uploaded {
   url: string
@@ -13,44 +13,54 @@ interface Uploaded {
 
 /** The material library: folders, pictures and videos. */
 export default {
-  serve(api, { materials }) {
+  serve(api, { materials, entities }) {
     /** From the topmost folder down to this one. */
     const pathOf = (number = ''): Material[] => {
       const folder = materials.find(number)
       return folder ? [...pathOf(folder.parentNo), folder] : []
     }
-    const mayChange = ({ number }: Material) => !pathOf(number).some(({ fixed }) => fixed)
-    const told = (material: Material) => ({ ...material, editFlag: mayChange(material) })
-    const check = (material: Material) => {
-      if (!mayChange(material)) throw new Refusal('无权限编辑该文件')
-      return material
+    /** The library of who acts, or else of all whom the caller runs; what the platform has is there for everybody. */
+    const libraryOf = (call: Call) => {
+      const asked = call.text('operateEntityNo')
+      const owners = [SYSTEM, ...(asked ? [asked] : entities.theirs(call))]
+      return materials.rows.filter(({ ownerNo = '' }) => owners.includes(ownerNo))
     }
-    const folderOf = (number: string) => {
-      const folder = check(materials.get(number))
+    const told =
+      (call: Call) =>
+      (material: Material): object => ({
+        ...material,
+        editFlag: entities.theirs(call).includes(material.ownerNo!),
+      })
+    const folderOf = (call: Call) => {
+      const folder = materials.own(call, 'folderNo')
       if (folder.type !== '0') throw new Refusal('请选择文件夹')
       return folder
     }
+    const chosen = (call: Call) =>
+      (call.json<unknown[]>('numberList') ?? []).map((number) =>
+        materials.allow(call, materials.get(String(number))),
+      )
 
-    api.get('/materialManage/allFolder', [], () => ({
+    api.get('/materialManage/allFolder', [], (call) => ({
       ldata: treeOf(
-        materials.rows.filter(({ type }) => type === '0'),
+        libraryOf(call).filter(({ type }) => type === '0'),
         'subFolders',
-        told,
+        told(call),
       ),
     }))
     api.get('/materialManage/fileList', ['folderNo', 'pageNo', 'pageSize'], (call) => {
       const kinds = (call.json<unknown[]>('subTypes') ?? []).map(String)
-      const found = materials.rows.filter(
+      const found = libraryOf(call).filter(
         ({ parentNo, subType }) =>
           parentNo === call.text('folderNo') && (!kinds.length || kinds.includes(subType)),
       )
-      return { ldata: page(call, found).map(told), mdata: { totalCount: found.length } }
+      return { ldata: page(call, found).map(told(call)), mdata: { totalCount: found.length } }
     })
     api.get(
       '/materialManage/fileDetail',
       ['number'],
-      materials.detail((material) => ({
-        ...told(material),
+      materials.detail((material, call) => ({
+        ...told(call)(material),
         folderNo: material.parentNo,
         showFolderText: pathOf(material.parentNo)
           .map(({ name }) => name)
@@ -59,25 +69,25 @@ export default {
     )
 
     /* A folder, one changed file, or as many new ones as were uploaded. */
-    api.post('/materialManage/edit', ['executionType', 'type', 'subType'], ({ text, json }) => {
-      const [name, subType, folderNo] = ['name', 'subType', 'folderNo'].map(text) as [string, string, string]
+    api.post('/materialManage/edit', ['executionType', 'type', 'subType'], (call) => {
+      const { text, json } = call
+      const [name, subType] = ['name', 'subType'].map(text) as [string, string]
       const files = json<Uploaded[]>('fileList') ?? []
       const isFile = text('type') === '1'
       if (isFile && !files.length) throw new Refusal('请上传图片')
       if (!isFile && !name) throw new Refusal('请输入文件夹名称')
 
       if (text('executionType') === '2') {
-        const material = check(materials.get(text('number')))
+        const material = materials.own(call)
         const { url, size, duration } = files[0] ?? material
-        const parentNo = isFile ? folderOf(folderNo).number : material.parentNo
+        const parentNo = isFile ? folderOf(call).number : material.parentNo
         const relatedTerminalResource = text('relatedTerminalResource')
-        Object.assign(material, { name, parentNo, url, size, duration, relatedTerminalResource })
-        material.updateTime = now()
+        materials.set(material, { name, parentNo, url, size, duration, relatedTerminalResource })
         return { mdata: { number: material.number } }
       }
-      const parentNo = folderOf(folderNo).number
+      const { number: parentNo, ownerNo } = folderOf(call)
       if (!isFile) {
-        const { number } = materials.add({ name, type: '0', subType: '0', url: '', parentNo })
+        const { number } = materials.add({ name, type: '0', subType: '0', url: '', parentNo, ownerNo })
         return { mdata: { number } }
       }
       for (const { url, size, duration, name: fileName } of files)
@@ -89,19 +99,19 @@ export default {
           size,
           duration,
           parentNo,
+          ownerNo,
         })
     })
-    api.post('/materialManage/move', ['folderNo', 'numberList'], ({ text, json }) => {
-      const target = folderOf(text('folderNo'))
-      const moved = (json<string[]>('numberList') ?? []).map((number) => check(materials.get(String(number))))
+    api.post('/materialManage/move', ['folderNo', 'numberList'], (call) => {
+      const target = folderOf(call)
+      const moved = chosen(call)
       if (moved.some((material) => pathOf(target.number).includes(material)))
         throw new Refusal('不能移动到自身或其子文件夹')
       for (const material of moved) material.parentNo = target.number
     })
-    api.post('/materialManage/delete', ['numberList'], ({ json }) => {
-      const numbers = (json<string[]>('numberList') ?? []).map(String)
+    api.post('/materialManage/delete', ['numberList'], (call) => {
+      const numbers = chosen(call).map(({ number }) => number)
       if (!numbers.length) throw new Refusal('请选择文件')
-      for (const number of numbers) check(materials.get(number))
       materials.drop(...numbers)
     })
   },

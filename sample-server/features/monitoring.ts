@@ -1,6 +1,5 @@
 import type { SampleFeature } from '..'
 import { operator } from '../api'
-import { Collection } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { APP_NO } from './app'
@@ -10,6 +9,7 @@ const confirmer = { entityName: '林小满', entityNo: '400001', entityType: '0'
 
 const event = (index: number) => ({
   number: `8200${index + 10}`,
+  ownerNo: APP_NO,
   createTime: daysAgo(index, '09:12'),
   configMainNo: CONFIG_NO,
   dataNo: `66801${index}`,
@@ -93,7 +93,7 @@ export default {
       mdata: { config: configs.detail()(call).mdata },
     }))
 
-    const events = new Collection(
+    const events = owned(
       '提醒',
       Array.from({ length: 14 }, (_, index) => event(index)),
     )
@@ -105,8 +105,9 @@ export default {
         show: (event) => ({ ...event, entityInfo: entities.infoOf(APP_NO) }),
       }),
     )
-    api.post('/dataMonitor/dealEvent', ['dealType', 'eventNo', 'operatedEntityNo'], ({ text }) => {
-      const at = events.rows.indexOf(events.get(text('eventNo')))
+    api.post('/dataMonitor/dealEvent', ['dealType', 'eventNo', 'operatedEntityNo'], (call) => {
+      const { text } = call
+      const at = events.rows.indexOf(events.own(call, 'eventNo'))
       const dealt = text('dealType') === '1' ? events.rows.slice(at) : events.rows.slice(at, at + 1)
       for (const event of dealt) Object.assign(event, { confirmStatus: 1, comment: text('comment') })
     })

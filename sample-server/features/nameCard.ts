@@ -6,7 +6,7 @@ import { daysAgo } from '../time'
 /** Electronic business cards. */
 export default {
   serve(api, { owned }) {
-    owned('名片', [
+    const cards = [
       {
         number: '730001',
         ownerNo: '300001',
@@ -38,7 +38,8 @@ export default {
         createTime: daysAgo(90, '10:00'),
         updateTime: daysAgo(30, '10:00'),
       },
-    ]).serve(api, {
+    ]
+    owned('名片', cards, { seenBy: () => true }).serve(api, {
       list: '/businessCard/list',
       detail: ['/businessCard/info', '/businessCard/detail'],
       save: '/businessCard/edit',

@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
+import type { PayeeAccount } from '../data/ledger'
 import { amountOf, kindOf, money, progressOf } from '../ledger'
 
 /** Accounts with their statements, and where customers want to be paid. */
@@ -58,11 +59,14 @@ export default {
 
     /* ---- where to be paid ---- */
 
+    /** Who looks after somebody isn't paid on their accounts. */
+    const isOwn = ({ ownerNo }: PayeeAccount, call: Call) => ownerNo === entities.of(call)[0]
+    const ownOnes = (call: Call) => payeeAccounts.rows.filter((account) => isOwn(account, call))
     const setDefault = (call: Call) => {
       if (call.text('defaultFlag') !== '1') return
-      for (const account of payeeAccounts.shownTo(call)) account.defaultFlag = '0'
+      for (const account of ownOnes(call)) account.defaultFlag = '0'
     }
-    api.get('/payChannelAccount/list', ['pageNo'], payeeAccounts.list())
+    api.get('/payChannelAccount/list', ['pageNo'], payeeAccounts.list({ where: isOwn }))
     api.get('/payChannelAccount/detail', ['number'], payeeAccounts.detail())
     api.post('/payChannelAccount/edit', ['type', 'payAccountName', 'payAccountNo'], (call) => {
       setDefault(call)
@@ -70,7 +74,7 @@ export default {
     })
     api.post('/payChannelAccount/delete', ['number'], payeeAccounts.delete())
     api.get('/payChannelAccount/defaultAccount', [], (call) => {
-      const account = payeeAccounts.shownTo(call).find(({ defaultFlag }) => String(defaultFlag) === '1')
+      const account = ownOnes(call).find(({ defaultFlag }) => String(defaultFlag) === '1')
       return { mdata: { account, haveDefault: !!account } }
     })
 
@@ -84,7 +88,7 @@ export default {
           from: account.number,
           amount: amountOf(call, 'amountStr'),
           userNo: people.loggedIn(call).number,
-          payeeAccountNo: payeeAccounts.get(call.text('collectionAccountNo')).number,
+          payeeAccountNo: payeeAccounts.own(call, 'collectionAccountNo').number,
         })
         return { mdata: { faceVerifyPassed: true, withdrawNo: number } }
       },
