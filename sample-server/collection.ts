@@ -25,7 +25,7 @@ import { now } from './time'
  *
  *       owned('借款', loans, {
  *         parties: ['customerNo', 'lenderNo'], // whose it is
- *         seenBy: ({ status }) => status === 0, // who sees it by its number, too
+ *         seenBy: ({ status }) => status === 0, // who sees it, too
  *         changedBy: (_, call) => entities.runs(call), // who works on it, too
  *         fixed: ['status'], // no form changes it
  *         steps: { status: { 0: [1, 2], 1: [2] } }, // all else is refused: the record has moved on
@@ -67,9 +67,9 @@ type Field<R> = keyof R & string
 export interface Rules<R> {
   /** The fields that say whose it is: `ownerNo` and `customerNo`, if nothing is said. */
   parties?: Field<R>[]
-  /** Who sees it, besides, by its number; lists don't show it. `() => true` is everybody. */
+  /** Who sees it, besides: `() => true` is everybody. */
   seenBy?: (row: R, call: Call) => boolean
-  /** Who sees it in lists and changes it, besides. */
+  /** Who sees and changes it, besides. */
   changedBy?: (row: R, call: Call) => boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
@@ -118,7 +118,8 @@ export interface Paths<R> extends ListOptions<R> {
 }
 
 /* What goes along with most calls, and belongs to no record. */
-const NO_FIELD = /^(_.*|makerNo|operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
+const NO_FIELD =
+  /^(_.*|makerNo|ownerNo|operated?Entity(Type|No)|ownerEntity(Type|No)|executionType|background)$/
 
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value))
 
@@ -181,8 +182,11 @@ export class Collection<R extends Row> {
 
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
+    const { seenBy, changedBy } = this.rules
     const parties = this.owners?.of(call)
-    return this.rows.filter((row) => this.belongsTo(row, parties) || this.rules.changedBy?.(row, call))
+    return this.rows.filter(
+      (row) => this.belongsTo(row, parties) || seenBy?.(row, call) || changedBy?.(row, call),
+    )
   }
 
   /** The record that a call names, if the caller may see it. */
@@ -240,8 +244,9 @@ export class Collection<R extends Row> {
       if (known && isOutdated(known, call)) throw new Refusal(`${this.name}已被修改，请刷新后再保存`)
       const [party] = this.parties as [Field<R>]
       const owner = call.text('ownerEntityNo') || (known ? known[party] : this.owners?.of(call)[0])
-      const kept = { ...fields(call), ...(this.owners && { [party]: owner }) } as Partial<R>
-      for (const field of this.rules.fixed ?? []) delete kept[field]
+      const told = { ...fields(call) } as Partial<R>
+      for (const field of this.rules.fixed ?? []) delete told[field]
+      const kept = { ...(this.owners && { [party]: owner }), ...told } as Partial<R>
       const { number } = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
         : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })

@@ -43,7 +43,8 @@ export function createRecords() {
   /** Everybody sees it, and its owner changes it. */
   const shown = { seenBy: () => true }
   /** What the platform has is there for everybody. */
-  const materials = owned('素材', data.materials, { seenBy: ({ ownerNo }) => ownerNo === SYSTEM })
+  const ofPlatform = { seenBy: ({ ownerNo }: Row) => ownerNo === SYSTEM }
+  const materials = owned('素材', data.materials, ofPlatform)
   const demandHandlers = new Collection('人员', data.demandHandlers)
   /** Who runs something, hands demands out or audits them works on those of others. */
   const helps = (_: Row, call: Call) =>
@@ -68,7 +69,7 @@ export function createRecords() {
     households,
     schemes: entities.schemes,
     terminals: owned('终端', data.terminals),
-    domains: new Collection('域名', data.domains),
+    domains: owned('域名', data.domains, ofPlatform),
     goods: new Goods(entities),
     categories: owned('类目', data.categories, shown),
     shopCategories: owned('类目', data.shopCategories, shown),
@@ -88,6 +89,7 @@ export function createRecords() {
       parties: ['customerNo'],
       changedBy: helps,
       fixed: [
+        'customerNo',
         ...(['orderReceiveStatus', 'distributeStatus', 'visibleLevel'] as const),
         ...(['incomingStatus', 'loanStatus', 'serviceChargeStatus'] as const),
       ],

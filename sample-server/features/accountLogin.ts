@@ -125,10 +125,13 @@ export default {
           Object.assign(person, { phone, askPhone: false })
           return { mdata: { token: people.logIn(person) } }
         }
-        default:
-          // Everybody from WeChat is new here.
+        default: {
           if (!text('authorizationCode')) throw new Refusal('授权失败')
+          const known = people.find(text('appointUserNo') || text('encodeOpenId'))
+          if (known) return enter(known, call)
+          // Everybody else from WeChat is new here.
           return { mdata: { token: people.logIn(people.register('')), needVerifyPhone: true } }
+        }
       }
     })
 

@@ -78,11 +78,10 @@ export default {
     }
     const defaultOf = (accounts: Person[]) => accounts.find(({ isDefault }) => isDefault) ?? accounts[0]!
 
-    api.get('/user/getEncodeCodeForNewRegister', [], (call) =>
-      people.of(call)
-        ? { mdata: { loginFlag: false, encodeCode: 'sample-code', encodeOpenId: 'sample-open-id' } }
-        : { mdata: { loginFlag: true } },
-    )
+    api.get('/user/getEncodeCodeForNewRegister', [], (call) => {
+      const encodeOpenId = people.of(call)?.number
+      return { mdata: { loginFlag: !encodeOpenId, encodeCode: 'sample-code', encodeOpenId } }
+    })
     api.get('/user/getSwitchUserList', [], (call) => {
       const current = people.loggedIn(call)
       const accounts = accountsOf(call)

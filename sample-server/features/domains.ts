@@ -52,8 +52,8 @@ export default {
       needs,
       list(({ status }) => status === '1'),
     )
-    api.get('/systemBackground/getDomainDetail', ['number', 'backgroundType'], ({ text }) => ({
-      mdata: { domainResponseDto: show(domains.get(text('number'))) },
+    api.get('/systemBackground/getDomainDetail', ['number', 'backgroundType'], (call) => ({
+      mdata: { domainResponseDto: show(domains.seen(call)) },
     }))
 
     const save = domains.save(

@@ -94,6 +94,9 @@ export default {
       }
     })
 
+    /** What a coupon makes of a price, as long as that is less. */
+    const stillBelow = (price: string, discounted?: string) =>
+      Number(discounted) < Number(price) ? discounted : undefined
     function skusOf({ json }: Call, number: string, known: Sku[]): Sku[] {
       const details = json<Detail[]>('sellerProductDetailList')!.slice(1)
       return (json<SkuSent[]>('sellerProductSkuDtoList') ?? []).map((sent, index) => {
@@ -102,8 +105,10 @@ export default {
           detail.detailSkuDtoList?.some(({ skuStr }) => skuStr === sent.skuStr),
         )
         const { skuNo, priceStr, stockAmountStr, openTypeStr, previewPicInfo } = sent
+        const before = known.find((sku) => sku.number === skuNo)
         return {
-          number: known.find((sku) => sku.number === skuNo)?.number ?? `${number}${Date.now()}${index}`,
+          number: before?.number ?? `${number}${Date.now()}${index}`,
+          discountPrice: stillBelow(priceStr, before?.discountPrice),
           values: sent.specificationParam.map(({ value }) => value),
           picture: (previewPicInfo && previewPicInfo.url) || '',
           price: priceStr && Number(priceStr).toFixed(2),
@@ -120,11 +125,12 @@ export default {
       const { text, json, sent } = call
       const [detail] = json<Detail[]>('sellerProductDetailList') ?? []
       if (!detail?.title) throw new Refusal('请输入商品标题')
-      const known = text('executionType') === '2' ? goods.get(text('numberStr')) : undefined
+      const known = text('executionType') === '2' ? goods.own(call, 'numberStr') : undefined
       const { title, pictures, details, facts } = lookOf(detail)
       const shown = pictures.length ? pictures : [NO_PICTURE]
       const skus = skusOf(call, known?.number ?? '66', known?.skus ?? [])
       if (!skus.length) throw new Refusal('必须添加一个规格')
+      const price = skus.map((sku) => sku.price).sort((one, other) => Number(one) - Number(other))[0]!
       const good = {
         title,
         details,
@@ -132,8 +138,8 @@ export default {
         pictures: shown,
         ownerNo: text('shopNo'),
         category: text('categoryNoStr'),
-        price: skus.map(({ price }) => price).sort((one, other) => Number(one) - Number(other))[0]!,
-        discountPrice: undefined,
+        price,
+        discountPrice: stillBelow(price, known?.discountPrice),
         stock: skus.reduce((sum, { stock }) => sum + stock, 0),
         specifications: (
           json<{ key: string; valueList: { value: string }[] }[]>('specificationEnumList') ?? []

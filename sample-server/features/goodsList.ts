@@ -46,7 +46,7 @@ export default {
     api.post('/sellerProduct/batchDeleteOrRestore', ['productNoList'], (call) => {
       const numbers = call.json<string[]>('productNoList') ?? []
       const [from, to] = call.text('deleteFlag') === '1' ? [goods, bin] : [bin, goods]
-      for (const good of numbers.map(from.get)) {
+      for (const good of numbers.map((number) => from.allow(call, from.get(number)))) {
         from.drop(good.number)
         to.rows.unshift(good)
       }

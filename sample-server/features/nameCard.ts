@@ -5,7 +5,7 @@ import { daysAgo } from '../time'
 
 /** Electronic business cards. */
 export default {
-  serve(api, { owned }) {
+  serve(api, { owned, entities }) {
     const cards = [
       {
         number: '730001',
@@ -46,6 +46,7 @@ export default {
       delete: '/businessCard/delete',
       required: ['name', 'mobilePhone', 'address', ...owner],
       same: ['usageType'],
+      where: ({ ownerNo }, call) => entities.of(call).includes(ownerNo),
     })
   },
   examples: {

@@ -145,9 +145,14 @@ export default {
 
     api.post('/saleUnit/save', ['adminCustomerNo', 'level', ...operator, ...owner], (call) => {
       const chosen = call.json<Partial<SaleScheme>>('distributionSchemeInfo') ?? {}
-      const isOwn = !chosen.number || Object.keys(chosen.costTypeConfig ?? {}).length > 0
+      const isChanged = Object.keys(chosen.costTypeConfig ?? {}).length > 0
+      const isOwn = !chosen.number || isChanged
       const scheme = isOwn
-        ? saleSchemes.add({ costTypeConfig: defaultScheme, ...chosen, ownerNo: call.text('ownerEntityNo') })
+        ? saleSchemes.add({
+            ...chosen,
+            costTypeConfig: isChanged ? chosen.costTypeConfig : defaultScheme,
+            ownerNo: call.text('ownerEntityNo'),
+          })
         : saleSchemes.get(chosen.number!)
       if (isOwn) dedicated.add(scheme.number)
       const answer = saleUnits.save((call) => ({
