@@ -170,13 +170,18 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     return text ? { text } : firstFault(options.check?.(draft.value))
   }
 
+  /** Whether it can be sent; the user is told what speaks against it. */
+  function passes(): boolean {
+    fault.value = findFault()
+    const { text, field } = fault.value ?? {}
+    if (field) options.show?.(field)
+    if (text) $toast(text)
+    return !fault.value
+  }
+
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
-    fault.value = findFault()
-    if (fault.value) {
-      if (fault.value.field) options.show?.(fault.value.field)
-      return $toast(fault.value.text)
-    }
+    if (!passes()) return
     busy.value = true
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
@@ -189,7 +194,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     }
   }
 
-  return { draft, ready, busy, fault, gone, load, submit, settle, letGo }
+  return { draft, ready, busy, fault, gone, load, passes, submit, settle, letGo }
 }
 
 /** What draws a form needs of it. */

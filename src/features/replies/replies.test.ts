@@ -5,6 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import OlderPage from '@/pages/packageManager1/publicAccount/auto-reply/auto-response.vue'
 import RepliesPage from '@/pages/packageManager1/publicAccount/auto-reply/index.vue'
+import { topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 import type { OlderReplies, Replies } from './reply'
 
@@ -147,4 +148,55 @@ it('changes one of the older replies, and the link of the code with it', async (
       smartTextMsgList: [{ ...segments[0], webLink: 'https://new.example/' }],
     },
   })
+})
+
+const PATH = '/weChatAccount'
+const REFUSED = { result: 0, message: '稍后再试' }
+
+it('keeps the replies of an account on screen until the server has taken them', async () => {
+  const answers = { save: REFUSED as object }
+  const stored = { [SCAN]: [{ ...kept, ...content, type: '0', textContent: '旧' }] }
+  const calls = startTestApp({
+    [`${PATH}/getPublicAccountReplyMessageDetail`]: { mdata: stored },
+    [`${PATH}/updatePublicAccountReplyMessage`]: () => answers.save,
+  })
+  standOn('/account')
+  const own = standOn('/replies?publicAccountNo=7')
+  const page = mount(RepliesPage)
+  await flushPromises()
+  await page.get('textarea').setValue('新')
+  const submit = async () => {
+    await page.get('form').trigger('submit')
+    await flushPromises()
+  }
+  await submit()
+  expect([topPage(), page.get('textarea').element.value]).toEqual([own, '新'])
+  answers.save = {}
+  await submit()
+  await vi.waitFor(() => expect(topPage()).not.toBe(own))
+  expect(calls.filter(({ path }) => path.includes('update')).map(({ data }) => data.replyMsgConfig)).toEqual(
+    [1, 2].map(() => ({
+      [SCAN]: [{ ...stored[SCAN]![0], textContent: '新' }],
+      replyMsgListAfterSubscribe: null,
+      replyMsgListAfterKeywords: null,
+    })),
+  )
+})
+
+it('marks the tab whose reply is on screen, also when the user stays with what is written', async () => {
+  const older = { status: 1, eventType: 0, replyMessageType: '0', textContent: '欢迎' }
+  const replies = { replyAfterScanQRCode: { ...older, eventType: 1 }, replyAfterSubscribe: older }
+  const { page, confirm } = await openPart<OlderReplies>(OlderPage, replies)
+  document.dispatchEvent(new Event('pointerdown'))
+  await page.get('textarea').setValue('你好')
+  const turn = async (leaves: boolean) => {
+    vi.mocked($toast.ask).mockResolvedValueOnce(leaves)
+    await page.findAll('.van-tab')[1]!.trigger('click')
+    await flushPromises()
+    return [page.get('.van-tab--active').text(), page.get('textarea').element.value]
+  }
+  expect(await turn(false)).toEqual(['扫码后回复', '你好'])
+  expect(await turn(true)).toEqual(['关注后回复', '欢迎'])
+  await page.get('textarea').setValue('再见')
+  expect(await confirm()).toMatchObject({ ...replies, replyAfterSubscribe: { textContent: '再见' } })
 })

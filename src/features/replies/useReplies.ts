@@ -4,25 +4,9 @@ import type { OlderReplies, Replies } from './reply'
 const PAGES = '/packageManager1/publicAccount/auto-reply'
 
 /**
- * What an account answers, on its page: `const editReplies = useReplies((replies) => …)`, and then
- * `editReplies(account.replies, account.number)`. Also known as the store `autoReply`.
- */
-export function useReplies<About = undefined>(take: (replies: Replies, about: About) => unknown) {
-  const edit = usePart<Replies, About>('replies', take)
-  return (replies?: Replies | null, publicAccountNo?: string, about?: About): Promise<void> => {
-    const {
-      replyMsgListAfterScanQRCode = [],
-      replyMsgListAfterSubscribe = [],
-      replyMsgListAfterKeywords = [],
-    } = replies ?? {}
-    const all = { replyMsgListAfterScanQRCode, replyMsgListAfterSubscribe, replyMsgListAfterKeywords }
-    return edit(`${PAGES}/index`, all, { publicAccountNo }, about)
-  }
-}
-
-/**
- * The same for a code, which answers to scans only. Its account must not be a subscription account. `whose` tells the codes
- * on a page apart.
+ * What a code answers, to scans only: `const editReplies = useScanReplies((replies) => …)`, and then
+ * `editReplies(code.replies, account.number)`. Its account must not be a subscription account. `whose` tells the codes on a
+ * page apart. Also known as the store `autoReply`.
  */
 export function useScanReplies(take: (replies: Replies) => unknown, whose = '') {
   const edit = usePart<Replies>(`scan replies ${whose}`, take)
