@@ -34,12 +34,12 @@ export type FormField<Values extends object> =
           /** For long ones: it stands under the label. */
           stacked?: boolean
         }
-      /** A text that is neither shown nor remembered by the browser: it stands in `secrets`, beside the record. */
+      /** A text that no browser remembers: it stands in `Secrets`, beside the record. */
       | {
           type: 'secret'
           placeholder?: string
           maxlength?: number
-          /** While it is typed. */
+          /** While it is typed, and as far as the server shows what it has: a phone number, not a password. */
           shown?: boolean
         }
       | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean }
@@ -88,13 +88,49 @@ export const isValueField = <Values extends object>(
 const isMissing = (value: unknown): boolean =>
   [undefined, null, ''].includes(value as string) || (Array.isArray(value) && !value.length)
 
+/**
+ * Passwords, keys and papers, by the names of their fields. They stand beside a draft, which browsers remember. What the
+ * server has is `stored`, in full or in part, and counts until something else is `typed`.
+ */
+export interface Secrets {
+  stored: Record<string, string>
+  typed: Record<string, string>
+}
+export const noSecrets = (): Secrets => ({ stored: {}, typed: {} })
+
+/** Takes them out of a record that has come. */
+export function takeSecrets<Values extends object>(
+  record: Values,
+  names: string[],
+): [record: Values, secrets: Secrets] {
+  const isSecret = ([name]: [string, unknown]) => names.includes(name)
+  const entries = Object.entries(record)
+  const stored = entries.filter(isSecret).filter(([, value]) => !isMissing(value))
+  return [
+    Object.fromEntries(entries.filter((entry) => !isSecret(entry))) as Values,
+    { stored: Object.fromEntries(stored.map(([name, value]) => [name, String(value)])), typed: {} },
+  ]
+}
+
+/** What the user has entered of them. */
+export const typedSecrets = ({ typed }: Secrets): Record<string, string> =>
+  Object.fromEntries(Object.entries(typed).filter(([, value]) => value))
+
+/** For `changesBeside` of an editor. */
+export const lengthOf = (...all: Secrets[]): number =>
+  all.flatMap((secrets) => Object.values(typedSecrets(secrets))).join('').length
+
 /** What is required and not there, for the `check` of an editor. */
-export const missingFields = <Values extends object>(fields: FormFields<Values>, values: Values): Checks =>
+export const missingFields = <Values extends object>(
+  fields: FormFields<Values>,
+  values: Values,
+  { stored, typed }: Secrets = noSecrets(),
+): Checks =>
   fields
     .filter(isValueField)
     .filter(({ required, missing }) => required && missing !== false)
     .map(({ name, label, type, missing }) => [
-      isMissing(values[name]),
+      isMissing(type === 'secret' ? typed[name] || stored[name] : values[name]),
       missing || `${verbs[type] ?? '请选择'}${label}`,
       name,
     ])

@@ -1,4 +1,4 @@
-import { labelOf, sameCode, type Code } from '@/common/codes'
+import { labelOf, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import { isRole } from '@/composables/acting'
 
@@ -56,8 +56,8 @@ export const reviewOf = (record: object, track: Track): string => {
   return status === '0' ? '' : status
 }
 
-export const toneOf = (status: unknown): 'good' | 'warn' | 'off' =>
-  sameCode(status, review.approved) ? 'good' : sameCode(status, review.withdrawn) ? 'off' : 'warn'
+const tones = { 1: 'warn', 2: 'off', 3: 'good', 4: 'bad' }
+export const toneOf = (status: unknown): string => labelOf(tones, status)
 
 export const reviewText = (status: unknown): string => labelOf(reviewInfo, status)
 

@@ -143,3 +143,42 @@ it('registers a mini program that is there already with its last track alone', a
   ])
   expect(sent()[0]!.data).not.toHaveProperty('registerInfoType')
 })
+
+const applied = { showBasicInfoAuditStatusFlag: 1 }
+const approvedName = { name: '山外', basicInfoAuditStatus: '3', publicAccountNo: '7' }
+
+it.each([
+  ['as it is, when it can be read', '13900000000', '13900000000'],
+  ['typed again, when it is shown in part', '139****0000', ''],
+])('the administrator’s phone of an applied mini program goes on %s', async (_, phone, sentPhone) => {
+  await open(AppletForm, 'add?publicAccountNo=7', {
+    flags: applied,
+    tracks: { 0: { ...approvedName, adminMobilePhone: phone } },
+  })
+  expect(page.get('fieldset').attributes()).toHaveProperty('disabled')
+  expect(page.text()).toContain('编号')
+  await page.findAll('.van-tab')[1]!.trigger('click')
+  await flushPromises()
+  const field = page.get<HTMLInputElement>('[aria-label=管理员手机号]').element
+  expect([field.value, field.placeholder]).toEqual([sentPhone, '请输入管理员手机号'])
+  await submit()
+  expect($toast).toHaveBeenLastCalledWith('请输入邮箱')
+})
+
+it('takes a mini program back although something is missing, and keeps how it was made', async () => {
+  const basic = { name: '', basicInfoAuditStatus: '1', passwordTwo: 'secret' }
+  await open(AppletForm, 'add?publicAccountNo=7', { flags: applied, tracks: { 0: basic } })
+  await submit()
+  expect(sent()).toMatchObject([
+    { path: `${PATH}/publicAccountAudit`, data: { registerInfoType: '0', auditStatus: '2' } },
+  ])
+  await open(AppletForm, 'add?publicAccountNo=7', {
+    view: '2',
+    flags: applied,
+    tracks: {
+      0: { ...basic, name: '山外', adminMobilePhone: '139', entityList: [{ entityNo: '8', entityType: '2' }] },
+    },
+  })
+  await submit()
+  expect(sent()).toMatchObject([{ path: `${PATH}/updatePublicAccount`, data: { registerType: '1' } }])
+})

@@ -5,7 +5,7 @@ import {
   bankFields,
   emptyCompany,
   hints,
-  maskedOfCompany,
+  secretsOfCompany,
   secret,
   text,
   type TrackForms,
@@ -24,10 +24,10 @@ const OWN_SHOP = '1'
 export const appletForms: TrackForms = {
   0: {
     empty: () => ({ name: '' }),
-    masked: ['adminMobilePhone'],
-    fields: (_, masks) => [
+    secrets: ['adminMobilePhone'],
+    fields: () => [
       text('name', '小程序名称', { tips: hints.name }),
-      secret('adminMobilePhone', '管理员手机号码', masks, {
+      secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
         placeholder: '请输入管理员手机号码',
       }),
@@ -36,12 +36,12 @@ export const appletForms: TrackForms = {
 
   1: {
     empty: emptyCompany,
-    masked: maskedOfCompany,
-    fields: (record, masks) => [
+    secrets: secretsOfCompany,
+    fields: (record, { stored }) => [
       { type: 'heading', label: '账户信息登记' },
       text('email', '邮箱', { tips: hints.email }),
-      secret('password', '密码', masks, { tips: hints.characters }),
-      !masks.password && secret('confirmPassword', '确认密码', {}, { placeholder: '请再次输入密码' }),
+      secret('password', '密码', { tips: hints.characters }),
+      !stored.password && secret('confirmPassword', '确认密码', { placeholder: '请再次输入密码' }),
       { type: 'heading', label: '主体类型登记' },
       applicantKind('企业包括：企业、分支机构、个体工商户、企业相关品牌'),
       ...applicantFields(record, {
@@ -50,24 +50,24 @@ export const appletForms: TrackForms = {
       }),
       { type: 'heading', label: '对公账户登记' },
       ...bankFields(
-        masks,
         { missing: '请输入企业对公账户号码' },
         { placeholder: '请输入开户行地点', missing: '请输入开户行地点' },
       ),
       { type: 'heading', label: '管理员信息登记' },
-      secret('adminName', '管理员身份证姓名', masks, { shown: true, placeholder: '请输入姓名' }),
-      secret('adminIDCard', '管理员身份证号码', masks, {
+      secret('adminName', '管理员身份证姓名', { shown: true, placeholder: '请输入姓名' }),
+      secret('adminIDCard', '管理员身份证号码', {
         shown: true,
         maxlength: 18,
         placeholder: '请输入管理员身份证号码',
       }),
-      secret('adminMobilePhone', '管理员手机号', masks, { shown: true, placeholder: '请输入管理员手机号' }),
+      secret('adminMobilePhone', '管理员手机号', { shown: true, placeholder: '请输入管理员手机号' }),
     ],
-    check: (_, { password = '', confirmPassword = '' }, masks) => [
-      [!password && !masks.password, '请输入密码'],
+    check: ({ email }, { stored, typed: { password = '', confirmPassword = '' } }) => [
+      [!email, '请输入邮箱'],
+      [!password && !stored.password, '请输入密码'],
       [!!password && password.length < 8, '请输入8位或8位以上的密码'],
-      [!masks.password && !confirmPassword, '请输入确认密码'],
-      [!masks.password && password !== confirmPassword, '两次密码不一致'],
+      [!stored.password && !confirmPassword, '请输入确认密码'],
+      [!stored.password && password !== confirmPassword, '两次密码不一致'],
     ],
   },
 
@@ -83,21 +83,21 @@ export const appletForms: TrackForms = {
       purposeType: '0',
       sellerShopNo: '',
     }),
-    masked: ['appSecret', 'adminMobilePhone'],
-    fields: ({ purposeType }, masks) => [
+    secrets: ['appSecret', 'adminMobilePhone'],
+    fields: ({ purposeType }) => [
       text('name', '小程序名称'),
       text('appId', '开发者ID(AppID)', {
         placeholder: '请输入AppID',
         missing: '请输入AppID',
         tips: DEVELOPMENT,
       }),
-      secret('appSecret', '开发者密码(AppSecret)', masks, {
+      secret('appSecret', '开发者密码(AppSecret)', {
         placeholder: '请输入AppSecret',
         missing: '请输入AppSecret',
         tips: DEVELOPMENT,
       }),
       text('originalId', '原始ID', { tips: '登录微信小程序：设置-基本设置-帐号信息-原始ID' }),
-      secret('adminMobilePhone', '管理员手机号码', masks, {
+      secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
         placeholder: '请输入管理员手机号码',
       }),

@@ -1,4 +1,5 @@
 import { sameCode } from '@/common/codes'
+import type { Checks } from '@/composables/useForm'
 import {
   accountTypes,
   applicantFields,
@@ -6,7 +7,7 @@ import {
   bankFields,
   emptyCompany,
   hints,
-  maskedOfCompany,
+  secretsOfCompany,
   secret,
   text,
   type TrackForms,
@@ -19,10 +20,10 @@ const CREDENTIALS = '登录微信公众号：账号详情-开发-基础配置'
 export const officialForms: TrackForms = {
   0: {
     empty: () => ({ name: '' }),
-    masked: ['adminMobilePhone'],
-    fields: (_, masks) => [
+    secrets: ['adminMobilePhone'],
+    fields: () => [
       text('name', '名称', { maxlength: 30, placeholder: '请输入服务号名称' }),
-      secret('adminMobilePhone', '管理员手机号码', masks, {
+      secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
         maxlength: 11,
         placeholder: '请输入手机号',
@@ -33,26 +34,26 @@ export const officialForms: TrackForms = {
 
   1: {
     empty: () => ({ ...emptyCompany(), publicAccountType: '0', name: '' }),
-    masked: maskedOfCompany,
-    fields: (record, masks) => [
+    secrets: secretsOfCompany,
+    fields: (record) => [
       { type: 'choice', name: 'publicAccountType', label: '账号类型', options: accountTypes },
       { type: 'heading', label: '微信基本信息' },
       text('email', '邮箱', { tips: hints.email }),
-      secret('password', '密码', masks, { tips: hints.characters }),
-      secret('passwordTwo', '确认密码', {}, { required: false, placeholder: '请再次输入密码' }),
+      secret('password', '密码', { tips: hints.characters }),
+      secret('passwordTwo', '确认密码', { required: false, placeholder: '请再次输入密码' }),
       applicantKind(),
       { type: 'heading', label: '主体信息登记' },
       ...applicantFields(record, { tips: '信息审核成功后，组织名称不可修改' }),
       { type: 'heading', label: '对公账号登记' },
-      ...bankFields(masks, {}, { placeholder: '请选择开户行地点' }),
+      ...bankFields({}, { placeholder: '请选择开户行地点' }),
       { type: 'heading', label: '管理员信息登记' },
-      secret('adminName', '管理员身份证姓名', masks, { shown: true, placeholder: '请输入姓名' }),
-      secret('adminIDCard', '管理员身份证号码', masks, {
+      secret('adminName', '管理员身份证姓名', { shown: true, placeholder: '请输入姓名' }),
+      secret('adminIDCard', '管理员身份证号码', {
         shown: true,
         maxlength: 18,
         placeholder: '请输入身份证号码',
       }),
-      secret('adminMobilePhone', '管理员手机号码', masks, {
+      secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
         required: false,
         maxlength: 11,
@@ -68,17 +69,17 @@ export const officialForms: TrackForms = {
         tips: '4-120个字，介绍此公众号账号功能与特色',
       },
     ],
-    check: ({ email }, { password = '', passwordTwo = '' }, masks) => [
+    check: ({ email }, { stored, typed: { password = '', passwordTwo = '' } }) => [
       [!email, '请输入邮箱'],
       [!EMAIL.test(String(email)), '邮箱格式不正确，请重新输入'],
       // What is stored stays, as long as neither is touched.
-      ...(masks.password && !password && !passwordTwo
+      ...(stored.password && !password && !passwordTwo
         ? []
         : ([
             [password.length < 8, '密码长度最短为8位，请重新填写'],
             [passwordTwo.length < 8, '确认密码长度最短为8位，请重新填写'],
             [password !== passwordTwo, '密码和确认密码不同'],
-          ] satisfies [boolean, string][])),
+          ] satisfies Checks)),
     ],
   },
 
@@ -91,8 +92,8 @@ export const officialForms: TrackForms = {
       domainVerifyFileName: '',
       qrCode: '',
     }),
-    masked: ['appSecret', 'adminMobilePhone', 'serverToken', 'encodingAESKey'],
-    fields: ({ publicAccountType }, masks) => [
+    secrets: ['appSecret', 'adminMobilePhone', 'serverToken', 'encodingAESKey'],
+    fields: ({ publicAccountType }) => [
       { type: 'choice', name: 'publicAccountType', label: '账号类型', options: accountTypes },
       text('name', '账号名称', {
         placeholder: `请输入微信${sameCode(publicAccountType, 1) ? '订阅号' : '服务号'}名称`,
@@ -102,13 +103,13 @@ export const officialForms: TrackForms = {
         missing: '请输入appId',
         tips: CREDENTIALS,
       }),
-      secret('appSecret', '开发者密码（AppSecret）', masks, {
+      secret('appSecret', '开发者密码（AppSecret）', {
         placeholder: '请输入AppSecret',
         missing: '请输入开发者密码',
         tips: CREDENTIALS,
       }),
       text('originalId', '原始ID', { missing: '请输入原始id', tips: '登录微信公众号：账号详情-原始ID' }),
-      secret('adminMobilePhone', '管理员手机号码', masks, {
+      secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
         maxlength: 11,
         placeholder: '请输入手机号',

@@ -1,35 +1,25 @@
 import { sameCode } from '@/common/codes'
-import { isValueField, type FormFields, type ValueField } from '@/components/znb-fields/fields'
+import { missingFields, type FormFields, type Secrets, type ValueField } from '@/components/znb-fields/fields'
 import type { Checks } from '@/composables/useForm'
 import type { Track } from './account'
 
 /** What is told of an account in one of its tracks, as the server names it. */
 export type TrackRecord = Record<string, unknown>
 
-/** What the server has but shows in part, such as "138****0000", by its field. It stays unless something is typed. */
-export type Masks = Record<string, string>
-
 export interface TrackForm {
   empty: () => TrackRecord
-  /** Fields that the server masks. */
-  masked: string[]
-  fields: (record: TrackRecord, masks: Masks) => FormFields<TrackRecord>
-  /** Beyond what is required; `typed` are the secrets that the user has entered. */
-  check?: (record: TrackRecord, typed: Record<string, string>, masks: Masks) => Checks
+  /** Fields that the server shows in part, such as "138****0000", or not at all. */
+  secrets: string[]
+  fields: (record: TrackRecord, secrets: Secrets) => FormFields<TrackRecord>
+  /** Before the question what else is missing. */
+  check?: (record: TrackRecord, secrets: Secrets) => Checks
 }
 export type TrackForms = Partial<Record<Track, TrackForm>>
 
-/** What is required is there when it is typed, or when the server has it. */
-export const missing = (
-  fields: FormFields<TrackRecord>,
-  record: TrackRecord,
-  typed: Record<string, string>,
-  masks: Masks,
-): Checks =>
-  fields.filter(isValueField).map(({ name, required, missing = '', label }) => {
-    const value = typed[name] || masks[name] || record[name]
-    return [required && (value === undefined || value === ''), missing || `请输入${label}`]
-  })
+export const trackChecks = (form: TrackForm, record: TrackRecord, secrets: Secrets): Checks => [
+  ...(form.check?.(record, secrets) ?? []),
+  ...missingFields(form.fields(record, secrets), record, secrets),
+]
 
 /* ---- rows that have to be filled in ---- */
 
@@ -46,14 +36,12 @@ export const text = (name: string, label: string, more: More<'text'> = {}): Fiel
   ...more,
 })
 
-/** One that the server masks: what it shows of the value stands there until something is typed. */
-export const secret = (name: string, label: string, masks: Masks, more: More<'secret'> = {}): Field => ({
+export const secret = (name: string, label: string, more: More<'secret'> = {}): Field => ({
   type: 'secret',
   name,
   label,
   required: true,
   ...more,
-  placeholder: masks[name] ?? more.placeholder,
 })
 
 /* ---- what official accounts and mini programs are both asked: who registers them, and their bank account ---- */
@@ -83,8 +71,10 @@ export const emptyCompany = () => ({
   bankType: '2',
   bankAccountRegisterLocation: '',
 })
-export const maskedOfCompany = [
+export const secretsOfCompany = [
   'password',
+  'passwordTwo',
+  'confirmPassword',
   'bankAccountNumber',
   'adminName',
   'adminIDCard',
@@ -115,10 +105,10 @@ export const applicantFields = (
         text('businessLicenseNumber', '营业执照注册号'),
       ]
 
-export const bankFields = (masks: Masks, number: More<'secret'>, location: More<'text'>): Field[] => [
+export const bankFields = (number: More<'secret'>, location: More<'text'>): Field[] => [
   text('bankAccountName', '开户名称', { tips: hints.accountOwner }),
   { type: 'choice', name: 'bankType', label: '开户银行', options: banks, tips: hints.bank },
-  secret('bankAccountNumber', '对公账户', masks, {
+  secret('bankAccountNumber', '对公账户', {
     shown: true,
     placeholder: '请务必正确填写企业对公账户号码',
     ...number,

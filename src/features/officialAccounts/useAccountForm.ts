@@ -1,17 +1,18 @@
 import { computed, ref } from 'vue'
-import { getExisting, getRecord, post } from '@/common/api/base'
+import { getExisting, post } from '@/common/api/base'
 import { sameCode, type CodeTable } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
+import { lengthOf, noSecrets, takeSecrets, typedSecrets, type Secrets } from '@/components/znb-fields/fields'
 import { asRole, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
+import { useView } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
 import { useInfoStore } from '@/store/selfShop/info'
 import {
   isOffice,
   miniProgram,
-  review,
   reviewOf,
   tracks,
   tracksOf,
@@ -19,14 +20,15 @@ import {
   type AccountKind,
   type Track,
 } from './account'
-import { missing, type Masks, type TrackForms, type TrackRecord } from './tracks'
+import { bodyOf, calls, moveOf } from './submission'
+import { trackChecks, type TrackForms, type TrackRecord } from './tracks'
 
 export interface AccountFormOptions {
   kind: AccountKind
   forms: TrackForms
   /** The first that is shown of an account; a new one has no other. */
   start: Track
-  /** "0" the account is there already, "1" the platform applies for it. */
+  /** Of a new one: "0" the account is there already, "1" the platform applies for it. */
   registerType: string
   /** In words of the page: what merchants read, and what the office decides. */
   words: CodeTable
@@ -35,7 +37,7 @@ export interface AccountFormOptions {
   saved: string
   delay: number
   /** What else is saved with a track. */
-  beside?: (track: Track) => object
+  beside?: () => object
   /** Why another track can't be filled in yet, for the user. */
   barrier: (from: Track, to: Track, reviewed: (track: Track) => string) => string | undefined
 }
@@ -49,42 +51,36 @@ const PATH = '/weChatAccount'
  * fills them in for others, and decides. `<AccountForm :form="form">` draws them.
  */
 export function useAccountForm(options: AccountFormOptions) {
-  const { kind, forms, start } = options
-  const { query } = usePage<{ publicAccountNo: string }>()
-  const { publicAccountNo = '' } = query
+  const { kind, forms } = options
+  const { publicAccountNo = '' } = usePage<{ publicAccountNo: string }>().query
   const office = isOffice()
   const isNew = !publicAccountNo
+  const track = useView('track', options.start)
+  const form = computed(() => forms[track.value]!)
 
-  /** As far as the server shows them. */
-  const masks = ref<PerTrack<Masks>>({})
-  /** Typed in their place; no browser remembers these. */
-  const secrets = ref<Record<Track, Record<string, string>>>({ 0: {}, 1: {}, 2: {} })
+  const secrets = ref<Record<Track, Secrets>>({ 0: noSecrets(), 1: noSecrets(), 2: noSecrets() })
+  /** How far the reviews are, whatever is being decided. */
   const reviews = ref<PerTrack<string>>({})
   const account = ref<Account>()
 
-  const allTracks = Object.keys(forms) as Track[]
-  const fresh = () =>
-    Object.fromEntries(allTracks.map((track) => [track, forms[track]!.empty()])) as Record<Track, TrackRecord>
   const empty = () => ({
-    track: start,
-    records: fresh(),
+    records: Object.fromEntries(
+      Object.entries(forms).map(([track, { empty }]) => [track, empty()]),
+    ) as Record<Track, TrackRecord>,
     /** The entity whose account it is, and its user. */
     owners: [] as NamedEntity[],
   })
 
-  async function loadTrack(track: Track): Promise<TrackRecord> {
-    const isThere = tracksOf(account.value!).includes(track)
+  /* ---- what the server knows ---- */
+
+  const NAMES = Object.values(forms).flatMap((form) => form.secrets)
+  async function loadTrack(track: Track) {
     const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
-    const ask = isThere ? getExisting<TrackRecord> : getRecord<TrackRecord>
-    const record: TrackRecord = { ...(await ask(`${PATH}/getPublicAccountDetail`, about)) }
-    const { field } = tracks[track]
-    masks.value[track] = {}
-    for (const name of forms[track]!.masked) {
-      if (record[name]) masks.value[track]![name] = String(record[name])
-      delete record[name]
-    }
-    reviews.value[track] = reviewOf(record, track)
-    return { ...forms[track]!.empty(), ...record, remark: record[`${field}AuditRemark`] ?? '' }
+    const answer = await getExisting<TrackRecord>(`${PATH}/getPublicAccountDetail`, about)
+    const [record, known] = takeSecrets(answer, NAMES)
+    const remark = record[`${tracks[track].field}AuditRemark`] ?? ''
+    const told: TrackRecord = { ...forms[track]?.empty(), ...record, remark }
+    return { record: told, known }
   }
 
   async function load() {
@@ -93,99 +89,85 @@ export function useAccountForm(options: AccountFormOptions) {
       `${PATH}/getPublicAccountStatus`,
       about,
     )
-    account.value = answer.publicAccountListDto
-    const existing = allTracks.filter(
-      (track) => tracksOf(account.value!).includes(track) || allTracks.length === 1,
-    )
-    const loaded = await Promise.all(existing.map(loadTrack))
-    const records = { ...fresh(), ...Object.fromEntries(existing.map((track, at) => [track, loaded[at]])) }
-    // The account keeps the name that was asked for, unless another is typed.
-    if (records[1] && !records[1].name) records[1].name = records[0]?.name ?? ''
-    // So does the administrator.
-    const phone = masks.value[0]?.adminMobilePhone
-    if (phone && !existing.includes('1')) masks.value[1] = { adminMobilePhone: phone }
-    const owners = loaded
-      .map(({ entityList }) => entityList as NamedEntity[] | undefined)
-      .find((list) => list?.length)
-    return { ...empty(), records: records as Record<Track, TrackRecord>, owners: owners ?? [] }
+    account.value = answer.publicAccountListDto!
+    const known = tracksOf(account.value)
+    const loaded = Object.fromEntries(
+      await Promise.all(known.map(async (track) => [track, await loadTrack(track)] as const)),
+    ) as PerTrack<Awaited<ReturnType<typeof loadTrack>>>
+
+    const { records, owners } = empty()
+    for (const track of Object.keys(records) as Track[]) {
+      records[track] = loaded[track]?.record ?? { ...records[track], ...begin(loaded[0]?.record) }
+      secrets.value[track] = loaded[track]?.known ?? beginSecrets(loaded[0]?.known)
+      reviews.value[track] = reviewOf(records[track], track)
+    }
+    const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)
+    return { records, owners: lists.find((list) => list?.length) ?? owners }
   }
+
+  /* ---- what is sent ---- */
 
   const ownerOf = (owners: NamedEntity[]) =>
     owners.find(({ entityType }) => !sameCode(entityType, party.user))
-
-  const withdraws = (track: Track) => !office && reviews.value[track] === review.reviewed
-
-  function bodyOf(track: Track, record: TrackRecord, owners: NamedEntity[]): object {
+  function ownerFields(owners: NamedEntity[]): object {
+    if (!office)
+      return { entityNo: operator().operateEntityNo, inviteCode: useInfoStore().sellerUserInfo.inviteCode }
     const { entityName, entityNo, entityType, inviteCode } = ownerOf(owners) ?? {}
-    const owner = office
-      ? { entityName, entityNo, entityType, inviteCode }
-      : { entityNo: operator().operateEntityNo, inviteCode: useInfoStore().sellerUserInfo.inviteCode }
-    const isApplet = kind === miniProgram
-    const common = { ...operator(), ...asRole('operateEntityType'), publicAccountNo }
-    if (isApplet && withdraws(track))
-      return { ...common, registerInfoType: track, auditStatus: review.withdrawn }
-    return {
-      ...common,
-      entityType: party.seller,
-      registerType: options.registerType,
-      ...record,
-      ...secrets.value[track],
-      ...owner,
-      ...options.beside?.(track),
-      ...(isApplet
-        ? { publicAccountType: '4', entityType: party.seller }
-        : { publicAccountSystemType: kind }),
-      // A new account that is there already begins with its last track, and says no more.
-      registerInfoType: isNew && (isApplet || start === '2') ? undefined : track,
-      auditStatus: withdraws(track) ? review.withdrawn : reviewOf(record, track),
-    }
+    return { entityName, entityNo, entityType, inviteCode }
   }
+
+  const situation = computed(() => ({
+    kind,
+    track: track.value,
+    isNew,
+    office,
+    stored: reviews.value[track.value] ?? '',
+    status: reviewOf(record.value, track.value),
+  }))
+  const move = computed(() => moveOf(situation.value))
 
   const editor = useEditor({
     empty,
     load: isNew ? undefined : load,
-    check: ({ track, records, owners }) => {
-      const form = forms[track]!
-      const [record, known] = [records[track], masks.value[track] ?? {}]
+    check({ records, owners }) {
+      // Nothing but the wish is sent.
+      if (kind === miniProgram && move.value === 'withdraw') return []
       const owner = ownerOf(owners)
       return [
         [office && !owner, '请选择归属主体'],
         [office && sameCode(owner?.entityType, party.seller) && !owner?.inviteCode, '请选择归属主体拥有者'],
-        ...missing(form.fields(record, known), record, secrets.value[track], known),
-        ...(form.check?.(record, secrets.value[track], known) ?? []),
+        ...trackChecks(form.value, records[track.value], secrets.value[track.value]),
       ]
     },
-    ask: ({ track }) => (withdraws(track) ? '确定撤回申请吗？' : options.question),
-    save: ({ track, records, owners }) => {
-      const record = records[track]
-      // Whoever decides nothing leaves a registration under review.
-      const goesOn =
-        office && track === '2' && kind !== miniProgram && reviewOf(record, track) === review.reviewed
-      const call = isNew
-        ? 'insertPublicAccount'
-        : withdraws(track) || goesOn
-          ? 'publicAccountAudit'
-          : 'updatePublicAccount'
-      return post(`${PATH}/${call}`, bodyOf(track, record, owners))
-    },
+    ask: () => (move.value === 'withdraw' ? '确定撤回申请吗？' : options.question),
+    save: ({ records, owners }) =>
+      post(
+        `${PATH}/${calls[move.value]}`,
+        bodyOf(
+          situation.value,
+          { publicAccountNo, registerType: isNew ? options.registerType : registerTypeOf(account.value!) },
+          {
+            ...records[track.value],
+            ...typedSecrets(secrets.value[track.value]),
+            ...ownerFields(owners),
+            ...options.beside?.(),
+          },
+        ),
+      ),
     // Nothing but the page's end tells that an application of a mini program is taken back.
-    saved: (): string => (kind === miniProgram && withdraws(draft.value.track) ? '' : options.saved),
+    saved: (): string => (kind === miniProgram && move.value === 'withdraw' ? '' : options.saved),
     delay: options.delay,
-    changesBeside: () => JSON.stringify(secrets.value).length,
+    changesBeside: () => lengthOf(...Object.values(secrets.value)),
   })
   const { draft } = editor
+  const record = computed((): TrackRecord => draft.value.records[track.value])
 
-  const track = computed({
-    get: (): Track => draft.value.track,
-    set: (next) => void (draft.value.track = next),
-  })
   /** Otherwise the user is told why it has to wait. */
   function canOpen(next: Track): boolean {
     const reason = options.barrier(track.value, next, (one) => reviews.value[one] ?? '')
     if (reason) $toast(reason)
     return !reason
   }
-  const record = computed((): TrackRecord => draft.value.records[track.value])
 
   return {
     options,
@@ -194,15 +176,25 @@ export function useAccountForm(options: AccountFormOptions) {
     track,
     canOpen,
     record,
-    masks,
     secrets,
-    reviews,
     account,
     office,
     isNew,
-    fields: computed(() => forms[track.value]!.fields(record.value, masks.value[track.value] ?? {})),
-    withdraws: computed((): boolean => withdraws(track.value)),
+    fields: computed(() => form.value.fields(record.value, secrets.value[track.value])),
   }
 }
 
 export type AccountForm = ReturnType<typeof useAccountForm>
+
+/* ---- a track that nothing is told of yet: the account keeps its name and administrator, unless others are typed ---- */
+
+const begin = ({ name = '' }: TrackRecord = {}): TrackRecord => ({ name })
+
+function beginSecrets({ stored }: Secrets = noSecrets()): Secrets {
+  const { adminMobilePhone = '' } = stored
+  // One that the server shows in part can't be sent.
+  return { stored: {}, typed: adminMobilePhone.includes('*') ? {} : { adminMobilePhone } }
+}
+
+/** What the platform has applied for begins with the basic track. */
+const registerTypeOf = (account: Account): string => (tracksOf(account).includes('0') ? '1' : '0')

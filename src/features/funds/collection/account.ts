@@ -90,7 +90,9 @@ const text = (name: keyof Payee, label: string) =>
 const personName = text('personName', '收款户名')
 const accountNo = text('accountNo', '收款户号')
 
-const payeeFields = {
+export type PayeeKind = 'bank' | 'alipayOnline' | 'alipayTransfer' | 'weChatOnline' | 'weChatTransfer'
+
+export const payeeFields: Record<PayeeKind, ValueField<Payee>[]> = {
   bank: [
     {
       name: 'accountChannelType',
@@ -116,9 +118,7 @@ const payeeFields = {
     personName,
     text('accountNo', '收款手机号'),
   ],
-} satisfies Record<string, ValueField<Payee>[]>
-
-export type PayeeKind = keyof typeof payeeFields
+}
 
 /** Nothing is asked for about the system's own accounts and cash. */
 export function payeeKind(account: CollectionAccount): PayeeKind | undefined {
@@ -134,20 +134,10 @@ export function payeeKind(account: CollectionAccount): PayeeKind | undefined {
   return kinds[`${accountChannelType}${paymentType}`]
 }
 
-/** A key that is stored isn't shown, and need not be typed again. */
-export function payeeFieldsOf(account: CollectionAccount, hasKey: boolean): ValueField<Payee>[] {
-  const kind = payeeKind(account)
-  const fields: ValueField<Payee>[] = kind ? payeeFields[kind] : []
-  return fields.map((field) =>
-    field.type === 'secret' && hasKey
-      ? { ...field, required: false, placeholder: '已保存，留空则不修改' }
-      : field,
-  )
-}
-
 /** What an account tells of its payee, but for the key. */
 export function payeesOf(account: CollectionAccount): Partial<Record<PayeeKind, Payee>> {
   const kind = payeeKind(account)
-  const told = payeeFieldsOf(account, true).filter(({ type }) => type !== 'secret')
-  return kind ? { [kind]: Object.fromEntries(told.map(({ name }) => [name, account[name]])) } : {}
+  if (!kind) return {}
+  const told = payeeFields[kind].filter(({ type }) => type !== 'secret')
+  return { [kind]: Object.fromEntries(told.map(({ name }) => [name, account[name]])) }
 }
