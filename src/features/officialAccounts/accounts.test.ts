@@ -176,7 +176,12 @@ it('takes a mini program back although something is missing, and keeps how it wa
     view: '2',
     flags: applied,
     tracks: {
-      0: { ...basic, name: '山外', adminMobilePhone: '139', entityList: [{ entityNo: '8', entityType: '2' }] },
+      0: {
+        ...basic,
+        name: '山外',
+        adminMobilePhone: '139',
+        entityList: [{ entityNo: '8', entityType: '2' }],
+      },
     },
   })
   await submit()
