@@ -4,6 +4,8 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { appLinks } from './build/appLinks.ts'
+import { fontFiles } from './build/fontFiles.ts'
 import { rpx } from './build/rpx.ts'
 import { sampleServer } from './build/sampleServer.ts'
 import { styleOrder } from './build/styleOrder.ts'
@@ -20,24 +22,18 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
 const charts = ['core', 'charts', 'components', 'renderers'].map((part) => `echarts/${part}`)
 
 /** The app itself and what nearly everybody sees first come in one file, and all that these import with them. */
-const firstBlocks = [
-  'search',
-  'carousel',
-  'classify-nav',
-  'multi-line-text',
-  'standard-goods',
-  'specify-category',
-  'custom-main-info',
-  'custom-asset',
-]
 const firstScreen = [
   'src/main.ts',
   'src/App.vue',
   'src/platform/PageStack.vue',
   'src/pages/shopPages/routes.ts',
   'src/pages/shopPages/home/first.vue',
-  ...firstBlocks.map((name) => `src/features/storefront/blocks/shop-${name}.vue`),
 ].map(folder)
+
+/** Where customers go from there, or begin by a link. */
+const shopping = ['goods/pldProductDetail', 'cart/index', 'buy/index'].map((page) =>
+  folder(`src/pages/packageCustomer1/${page}.vue`),
+)
 
 /** What so many pages share travels in one file too, in place of dozens of small ones. */
 const kit = {
@@ -68,6 +64,8 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     vue({ features: { optionsAPI: false } }), // no component is written so
     styleOrder(),
+    fontFiles(),
+    appLinks(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sampleServer({ apiOrigin: process.env.API_ORIGIN }),
   ],
@@ -81,7 +79,12 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) }, kit],
+          groups: [
+            { name: 'start', test: (id) => id === folder('src/start.ts') },
+            { name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) },
+            { name: 'shopping', test: (id) => shopping.includes(id.replace(/\?.*/, '')) },
+            kit,
+          ],
         },
       },
     },

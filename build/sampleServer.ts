@@ -5,16 +5,18 @@ type HostFile = typeof import('../sample-server/host.ts')
 
 const HOST = '/sample-server/host.ts'
 
+const listen = (host: ReturnType<HostFile['createSampleHost']>) =>
+  getRequestListener(host.fetch, { overrideGlobalObjects: false })
+
 /** Answers the given paths with the sample host; a changed file of it starts it anew. */
 function answer(paths: RegExp, load: () => Promise<HostFile>): Connect.NextHandleFunction {
   let current: HostFile | undefined
-  let listener: ReturnType<typeof getRequestListener>
+  let listener: ReturnType<typeof listen>
   return async (request, response, next) => {
     if (!paths.test(request.url ?? '')) return next()
     try {
       const file = await load()
-      if (file !== current)
-        listener = getRequestListener(file.createSampleHost().fetch, { overrideGlobalObjects: false })
+      if (file !== current) listener = listen(file.createSampleHost())
       current = file
       await listener(request, response)
     } catch (error) {
@@ -54,12 +56,15 @@ export function sampleServer({ apiOrigin }: { apiOrigin?: string }): Plugin {
     },
 
     async configurePreviewServer(server) {
-      const { root, resolve } = server.config
+      const { root, resolve, build } = server.config
       const { module } = await runnerImport<HostFile>(root + HOST, {
         root,
         resolve: { alias: resolve.alias },
       })
-      server.middlewares.use(answer(paths, async () => module))
+      const listener = listen(module.createAppHost(build.outDir))
+      server.middlewares.use((request, response, next) =>
+        apiOrigin && request.url!.startsWith('/api/') ? next() : void listener(request, response),
+      )
     },
   }
 }

@@ -1,4 +1,6 @@
+import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { createSampleServer } from '.'
 import { drawPicture } from './pictures'
 import { videoFile } from './pictures/videos'
@@ -28,5 +30,20 @@ export function createSampleHost(): Hono {
       'access-control-allow-origin': '*',
     })
   })
+  return host
+}
+
+/** The same, with a build of the app as a real host serves it: compressed, and what never changes is kept for ever. */
+export function createAppHost(folder: string): Hono {
+  const host = createSampleHost()
+  const files = serveStatic({
+    root: folder,
+    rewriteRequestPath: (path) => path.replace('/mweb', ''),
+    onFound: (path, context) =>
+      context.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
+  })
+  host.use('/mweb/*', compress())
+  host.get('/mweb/assets/*', files)
+  host.get('/mweb/*', files, serveStatic({ root: folder, path: 'index.html' }))
   return host
 }

@@ -1,12 +1,11 @@
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { tmpdir } from 'node:os'
-import { extname, join } from 'node:path'
-import { gzipSync } from 'node:zlib'
+import { join } from 'node:path'
 import { browserPath, installBrowser, installPackages, root } from './tools.mjs'
 
 /* How fast the storefront is: the production build with the sample server, in a browser as slow as a cheap phone.
-   `npm run bench -- scrolling` measures only that; the others are start, navigation, goods, chat and editing. */
+   `npm run bench -- scrolling` measures only that; the others are start, pictures, navigation, goods, chat and editing. */
 
 const RUNS = 5
 const wanted = process.argv.slice(2)
@@ -14,7 +13,10 @@ const measures = (what) => !wanted.length || wanted.includes(what)
 const SLOWDOWN = 4
 /** What browsers' own tools call "fast 4G". */
 const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
+/** A phone at the edge of its network. */
+const SLOW = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 93_750 }
 const HOME = '/mweb/shopPages/home/first'
+const CATEGORY = '/mweb/packageCustomer1/home/appoint-category?categoryNo=310100'
 const BARE = '/bare/index.html'
 
 installPackages()
@@ -90,42 +92,25 @@ async function photograph(painter, address) {
   return Buffer.from(data, 'base64')
 }
 
-/** Serves both, gzipped as a real host would, and the sample API. */
+/** Serves both, and the sample API. */
 async function serve(painter) {
   const alias = { '@': join(root, 'src'), '@sample': join(root, 'sample-server') }
   const { module } = await runnerImport(join(root, 'sample-server/host.ts'), { root, resolve: { alias } })
-  const answer = getRequestListener(module.createSampleHost().fetch, { overrideGlobalObjects: false })
-  const types = {
-    '.html': 'text/html',
-    '.js': 'text/javascript',
-    '.css': 'text/css',
-    '.svg': 'image/svg+xml',
-  }
-  const files = new Map()
-  const zipped = (path) => {
-    if (!files.has(path)) files.set(path, gzipSync(readFileSync(join(folder, path))))
-    return files.get(path)
-  }
+  const app = module.createAppHost(join(folder, 'mweb'))
+  const bare = module.createAppHost(folder)
   const photos = new Map()
-  const server = createServer(async (request, response) => {
-    const { pathname, searchParams } = new URL(request.url, 'http://localhost')
-    if (/^\/images\/.*\.svg$/.test(pathname) && !searchParams.has('drawing')) {
+  const answer = getRequestListener(
+    async (request) => {
+      const { pathname, searchParams } = new URL(request.url)
+      if (pathname.startsWith('/bare/'))
+        return bare.fetch(new Request(request.url.replace('/bare/', '/mweb/bare/')))
+      if (!/^\/images\/.*\.svg$/.test(pathname) || searchParams.has('drawing')) return app.fetch(request)
       if (!photos.has(pathname)) photos.set(pathname, photograph(painter, `${pathname}?drawing`))
-      response.setHeader('content-type', 'image/jpeg')
-      return response.end(await photos.get(pathname))
-    }
-    if (/^\/(api|images)\//.test(pathname)) return answer(request, response)
-    const path = extname(pathname) ? pathname : '/mweb/index.html'
-    try {
-      const content = zipped(path)
-      response.setHeader('content-type', types[extname(path)] ?? 'application/octet-stream')
-      response.setHeader('content-encoding', 'gzip')
-      response.setHeader('content-length', content.length)
-      response.end(content)
-    } catch {
-      response.writeHead(404).end()
-    }
-  })
+      return new Response(await photos.get(pathname), { headers: { 'content-type': 'image/jpeg' } })
+    },
+    { overrideGlobalObjects: false },
+  )
+  const server = createServer(answer)
   await new Promise((resolve) => server.listen(0, '127.0.0.1', resolve))
   return { server, origin: `http://127.0.0.1:${server.address().port}` }
 }
@@ -158,16 +143,35 @@ function watchFirstScreen() {
 
 async function coldStart(browser, url) {
   const { page, close } = await openPhone(browser)
-  let script = 0
-  page.on('response', (answer) => {
-    if (answer.url().endsWith('.js')) script += Number(answer.headers()['content-length'])
-  })
   await page.addInitScript(watchFirstScreen)
   await page.goto(url, { waitUntil: 'commit' })
   const time = await page.waitForFunction(() => window.drawnAt, undefined, { timeout: 60_000 })
+  const script = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.endsWith('.js'))
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+  )
   const result = { script, time: await time.jsonValue() }
   await close()
   return result
+}
+
+/** Until the largest picture is there, for somebody who opens the app for the first time; and how far things have moved. */
+async function firstPicture(browser, url) {
+  const { page, close } = await openPhone(browser, SLOW)
+  await page.addInitScript(() => {
+    window.seen = { picture: 0, moved: 0 }
+    const watch = (type, see) =>
+      new PerformanceObserver((list) => list.getEntries().forEach(see)).observe({ type, buffered: true })
+    watch('largest-contentful-paint', ({ startTime }) => (window.seen.picture = startTime))
+    watch('layout-shift', ({ value }) => (window.seen.moved += value))
+  })
+  await page.goto(url, { waitUntil: 'commit' })
+  await page.waitForTimeout(5000)
+  const seen = await page.evaluate(() => window.seen)
+  await close()
+  return seen
 }
 
 /** Taps what says so; the time until the page at `path` is there with its blocks. */
@@ -384,14 +388,28 @@ try {
       `1.3 × (bare: ${ms(bare)})`,
     )
   }
+  if (measures('pictures')) {
+    for (const [name, path, goal] of [
+      ['home', HOME, 1600],
+      ['goods', '/mweb/packageCustomer1/goods/pldProductDetail?productNo=668012024030101800', 2000],
+      ['a category', CATEGORY, 2000],
+    ]) {
+      const runs = []
+      // The first one only paints the pictures.
+      for (let run = 0; run <= RUNS; run++) runs.push(await firstPicture(browser, origin + path))
+      const [, ...counted] = runs
+      const moved = Math.max(...counted.map((one) => one.moved)).toFixed(3)
+      print(`largest picture of ${name}`, ms(median(counted.map(({ picture }) => picture))), ms(goal))
+      print('what moves until then', moved, '0')
+    }
+  }
   if (measures('navigation')) {
     const { opened, switched } = await navigate(browser, origin + HOME)
     print('opening a configured page', ms(median(opened)), '100 ms')
     print('switching to a known tab', ms(median(switched)), '50 ms')
   }
   if (measures('goods')) {
-    const list = '/mweb/packageCustomer1/home/appoint-category?categoryNo=310100'
-    const { time, jump } = await openGoods(browser, origin + list)
+    const { time, jump } = await openGoods(browser, origin + CATEGORY)
     print('opening goods from a list', ms(time), '100 ms')
     print('what moves while the rest arrives', jump.toFixed(3), '0')
   }

@@ -96,7 +96,7 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   startHistory('', () => {})
   setPageRuntime(plainPages)
   vi.spyOn(history, 'go').mockImplementation(() => void dispatchEvent(new PopStateEvent('popstate')))
-  globalData.getAppNoSignalPromise = undefined
+  globalData.getAppNoSignalPromise = globalData.tenantAwaited = undefined
   globalData.pagesConfig = {}
   setActivePinia(createPinia())
   startApi(apiHost)

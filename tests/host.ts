@@ -1,17 +1,8 @@
 import { serve } from '@hono/node-server'
-import { serveStatic } from '@hono/node-server/serve-static'
-import { createSampleHost } from '../sample-server/host'
+import { createAppHost } from '../sample-server/host'
 import { BUILD } from './setup'
 
-function createHost() {
-  const host = createSampleHost()
-  const files = serveStatic({ root: BUILD, rewriteRequestPath: (path) => path.replace('/mweb', '') })
-  host.get('/mweb/assets/*', files)
-  host.get('/mweb/*', files, serveStatic({ root: BUILD, path: 'index.html' }))
-  return host
-}
-
-let host = createHost()
+let host = createAppHost(BUILD)
 
 /** Where the built app is served, beside a sample server. */
 export const origin = await new Promise<string>((resolve) =>
@@ -21,4 +12,4 @@ export const origin = await new Promise<string>((resolve) =>
 )
 
 /** The sample server forgets what tests have done to its data. */
-export const renewHost = (): void => void (host = createHost())
+export const renewHost = (): void => void (host = createAppHost(BUILD))

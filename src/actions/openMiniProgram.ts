@@ -1,7 +1,8 @@
 import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
 import { phone } from '@/platform/phone'
-import { useEnvStore, type EnvVersion } from '@/store/modules/env'
+import type { EnvVersion } from '@/common/installation'
+import { useEnvStore } from '@/store/modules/env'
 
 interface Program {
   appId?: string

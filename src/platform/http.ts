@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { takeAnswer } from './ahead'
 
 /** How many requests wait for their answer. */
 export const traffic = shallowReactive({ open: 0 })
@@ -65,7 +66,7 @@ export async function request(
   try {
     const answer = await (onProgress
       ? send({ ...options, onProgress: followed, signal })
-      : fetch(url, { method, headers, body, signal, cache }))
+      : (takeAnswer(options, signal) ?? fetch(url, { method, headers, body, signal, cache })))
     return { status: answer.status, body: await read(answer) }
   } catch (error) {
     const reason = options.signal?.aborted ? 'abort' : signal.aborted ? 'timeout' : (error as Error).message

@@ -64,7 +64,7 @@ describe('what travels with a call', () => {
     const calls = startTestApp({ '/goods': {}, '/save': {}, '/terminal/config': {} })
     $storage.set('appNo', 'old')
     let known = () => {}
-    globalData.getAppNoSignalPromise = new Promise<void>((resolve) => (known = resolve))
+    globalData.tenantAwaited = new Promise<void>((resolve) => (known = resolve))
     const waiting = [get('/goods'), post('/save')]
     await get('/terminal/config')
     expect(calls).toHaveLength(1)

@@ -17,35 +17,6 @@ import { switchedEntity } from './switchedEntity'
 const BIND_CODE = 'packageCustomer1/login/bind-code'
 const BIND_PHONE = 'packageCustomer1/login/bind-phone'
 
-function baseHeaders(): Record<string, string> {
-  const env = useEnvStore()
-  return {
-    'App-Type': '0',
-    'Terminal-Program': env.terminalProgram,
-    'App-Version': String(env.pageVersionCode),
-    'App-Channel': env.appChannel,
-    'App-Package-Name': env.appNativePackageName,
-    'App-Native-Package-Name': env.appNativePackageName,
-    'App-Native-Version-Name': env.appNativeVersionName,
-    'App-Native-Version-Code': env.appNativeVersionCode,
-    'App-Native-Name': encodeURIComponent(env.appNativeName),
-    'Mini-Program-App-Id': env.miniProgramAppId,
-    'Mini-Program-Version-Name': env.miniProgramVersionName,
-    'Mini-Program-Version-Code': env.miniProgramVersionCode,
-    'Page-Version-Name': env.pageVersionName,
-    'Page-Version-Code': String(env.pageVersionCode),
-    'Page-Location-Host': env.pageLocationHost,
-    'Terminal-Model': env.terminalModel,
-    'Terminal-Brand': env.terminalBrand,
-    'Terminal-System': env.terminalSystem,
-    'Terminal-Platform': env.terminalPlatform,
-    'Terminal-Os-Name': env.terminalOsName,
-    'Terminal-Uni-Platform': env.terminalUniPlatform,
-    'Env-Version': env.envVersion,
-    'Test-Output': encodeURIComponent(env.testOutput),
-  }
-}
-
 /** Where the user is and what they have chosen. The entity that they have switched to stands above the other selections. */
 function context(): Record<string, unknown> {
   const page = useUtilsStore().currentPageConfig?.mdata
@@ -125,9 +96,8 @@ function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, t
 /** What the request client needs of the store and the router. */
 export const apiHost: ApiHost = {
   origin: () => useEnvStore().origin,
-  baseHeaders,
   context,
-  tenant: () => globalData.getAppNoSignalPromise,
+  tenant: () => globalData.tenantAwaited,
   onAnswer,
   onDemand,
   follow,

@@ -35,7 +35,7 @@ export function fact<Answer>({ of, ready, ask, hold }: Question<Answer>) {
   /** Waits for the answer; a `fresh` one was asked for after this call. */
   async function known({ fresh = false } = {}): Promise<void> {
     const since = ++turns
-    await globalData.getAppNoSignalPromise
+    await globalData.tenantAwaited
     if ((await ready?.()) === false) return
     const holds = latest?.about === of() && (!fresh || latest.turn > since)
     return holds ? latest!.answer : renew()

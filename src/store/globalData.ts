@@ -21,6 +21,8 @@ export type PagesConfig = Record<string, TenantPages>
 export const globalData = {
   /** A tenant resolution that is pending, or settled less than 3 s ago. */
   getAppNoSignalPromise: undefined as Promise<unknown> | undefined,
+  /** The same, where whoever speaks for the tenant has to wait: nobody knows them yet, or a link asks for another one. */
+  tenantAwaited: undefined as Promise<unknown> | undefined,
   /** Taps on tabs and returns to the app, counted for the two ways to the environment page. */
   appOnShowCountForEnterEnvironment: {
     startTimeTabbar: 0,

@@ -17,7 +17,7 @@ export const useLoggedIn = defineStore('loggedIn', () => {
   })
 
   async function isLoggedIn(): Promise<boolean> {
-    await globalData.getAppNoSignalPromise
+    await globalData.tenantAwaited
     if (loggedIn.value === undefined) await answer.known()
     return loggedIn.value === true
   }

@@ -1,4 +1,6 @@
+import { $nRouter, Mode } from '@/common/tools/router'
 import { globalData } from './globalData'
+import { tenant } from './owner'
 import { useInfoStore } from './selfShop/info'
 
 const HELD = 3000
@@ -22,10 +24,16 @@ export async function resolveTenant(choice: TenantChoice): Promise<void> {
   const resolution = before ? before.then(resolve) : resolve()
   globalData.getAppNoSignalPromise = resolution
   askedFor = choice.queryAppNo ?? ''
+  const known = tenant()
+  const holds = !!known && (!askedFor || askedFor === known)
+  globalData.tenantAwaited = holds ? undefined : resolution
   const drop = () => {
     if (globalData.getAppNoSignalPromise === resolution) globalData.getAppNoSignalPromise = undefined
+    if (globalData.tenantAwaited === resolution) globalData.tenantAwaited = undefined
   }
   const { networkError } = await resolution
+  // Nobody has waited: what is on screen belongs to the tenant of last time.
+  if (holds && tenant() !== known) void $nRouter.push($nRouter.currentUrl(), null, Mode.relaunch)
   if (networkError) drop()
   else setTimeout(drop, HELD)
 }

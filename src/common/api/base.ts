@@ -1,5 +1,5 @@
 import { refused } from './refusal'
-import { manifest } from '../manifest'
+import { baseHeaders, sessionHeaders, TENANT_PATH } from '../installation'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
@@ -45,8 +45,6 @@ export interface RequestOptions extends CallOptions {
 /** What the client needs to know of the app around it. Start-up hands it over; see store/apiHost. */
 export interface ApiHost {
   origin: () => string
-  /** Read once. */
-  baseHeaders: () => Record<string, string>
   /** Parameters that travel with every call, under the caller's own. */
   context: () => Data
   /** A tenant resolution that is under way or just over. */
@@ -63,21 +61,17 @@ export interface ApiHost {
 export type Verdict = 'judge' | 'reject' | 'end'
 
 const TIMEOUT = 10_000
-const FORM = 'application/x-www-form-urlencoded; charset=utf-8'
 export const OFFLINE = '网络异常，请下拉刷新或者重试'
 
-/** Tells whose app this is; every other call waits for the answer. */
-const TENANT_PATH = '/terminal/config'
-
 let host: ApiHost
-let baseHeaders: Record<string, string>
+let ownHeaders: Record<string, string>
 
 /** For calls that are made without this client. */
 export const tenantKnown = (): Promise<unknown> | undefined => host.tenant()
 
 export function startApi(apiHost: ApiHost): void {
   host = apiHost
-  baseHeaders = { ...apiHost.baseHeaders(), 'content-type': FORM }
+  ownHeaders = baseHeaders()
 }
 
 export function fullRequetURL(base = '', path = ''): string {
@@ -87,21 +81,6 @@ export function fullRequetURL(base = '', path = ''): string {
 
 /** The address of a path on the API server, for pictures and uploads. */
 export const apiUrl = (path: string): string => fullRequetURL(host.origin(), path)
-
-function sessionHeaders(token: string): Record<string, string> {
-  const device = $storage.getRecord<Record<string, string>>('deviceInfo')
-  return {
-    'App-No': $storage.get('appNo') ?? '',
-    Token: token,
-    'Terminal-UUID': device?.uuid ?? '',
-    'Terminal-IMEI': device?.imei ?? '',
-    'Terminal-IDFA': device?.idfa ?? '',
-    'Terminal-OAID': device?.oaid ?? '',
-    'Shop-No': $storage.get('sellerShopNo') || '',
-    'App-Id': manifest.weChat.loginAppId,
-    'Source-Invite-Code': $storage.get('sourceInviteCode') || '',
-  }
-}
 
 /** Fields of a query or a form; records and lists as JSON text. */
 function formFields(data: Data): URLSearchParams {
@@ -178,7 +157,7 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
   if (tenant) await tenant
   const session = sessionHeaders(token)
   if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''
-  const headers = { Accept: 'application/json', ...baseHeaders, ...session, ...options.header }
+  const headers = { ...ownHeaders, ...session, ...options.header }
   const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
     tellOffline(options)
     throw failed(error.message)

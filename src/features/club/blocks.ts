@@ -4,7 +4,7 @@ export default {
   60: () => import('./posts/PostWall.vue'),
   61: () => import('./posts/PostPublisher.vue'),
   62: {
-    load: () => import('./talent/shop-meet-profile.vue'),
+    component: () => import('./talent/shop-meet-profile.vue'),
     needless: (_, { number }) => !number,
   },
   63: () => import('./invitations/shop-meet-square.vue'),

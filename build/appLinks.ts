@@ -1,0 +1,27 @@
+import type { HtmlTagDescriptor, Plugin } from 'vite'
+
+/** The page names the app's own files, so that they don't wait for the script that starts it. */
+export function appLinks(): Plugin {
+  return {
+    name: 'app-links',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      handler(_, { bundle = {} }) {
+        const link = (rel: string, file: string): HtmlTagDescriptor => ({
+          tag: 'link',
+          attrs: { rel, crossorigin: true, href: `/mweb/${file}` },
+          injectTo: 'head',
+        })
+        return Object.values(bundle).flatMap((file) =>
+          file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith('/src/main.ts'))
+            ? [
+                ...[file.fileName, ...file.imports].map((script) => link('modulepreload', script)),
+                ...[...file.viteMetadata!.importedCss].map((style) => link('stylesheet', style)),
+              ]
+            : [],
+        )
+      },
+    },
+  }
+}

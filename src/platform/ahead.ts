@@ -1,0 +1,29 @@
+/* Questions that go out while the app itself is still on its way. Whoever asks the same then gets their answer. */
+
+interface Question {
+  url: string
+  method?: string
+  headers?: Record<string, string>
+}
+
+const asked = new Map<string, { answer: Promise<Response>; abort: AbortController }>()
+
+const nameOf = ({ url, method = 'GET', headers = {} }: Question): string =>
+  JSON.stringify([method, url, Object.entries(headers).sort()])
+
+export function askAhead(question: Question): void {
+  const abort = new AbortController()
+  const answer = fetch(question.url, { headers: question.headers, signal: abort.signal, cache: 'no-store' })
+  answer.catch(() => {}) // whoever takes it hears of it
+  asked.set(nameOf(question), { answer, abort })
+}
+
+/** Each answer is there once. */
+export function takeAnswer(question: Question, signal: AbortSignal): Promise<Response> | undefined {
+  if (!asked.size) return undefined
+  const name = nameOf(question)
+  const found = asked.get(name)
+  asked.delete(name)
+  signal.addEventListener('abort', () => found?.abort.abort())
+  return found?.answer
+}
