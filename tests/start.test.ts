@@ -130,3 +130,25 @@ test.concurrent.for<[string, (call: Route) => unknown]>([
     expect(await page.evaluate(() => localStorage.getItem('mweb.appNo'))).toBe('"100001"')
   },
 )
+
+test.concurrent('asks for the tenant once, before the app itself is there', async ({ openApp, expect }) => {
+  const asked: string[] = []
+  const { settled } = await openApp('/', {
+    api: (call) => {
+      asked.push(new URL(call.request().url()).pathname)
+      return call.continue()
+    },
+  })
+  await settled()
+  expect(asked.filter((path) => path === '/api/terminal/config')).toHaveLength(1)
+  expect(asked[0]).toBe('/api/terminal/config')
+})
+
+test.concurrent('nobody who has been here waits for the tenant', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer1/cart/index', {
+    stored: { appNo: '100001' },
+    api: (call) =>
+      call.request().url().includes('/terminal/config') ? new Promise(() => {}) : call.continue(),
+  })
+  await page.getByText('去结算').first().waitFor()
+})
