@@ -13,7 +13,9 @@ import { apiHost } from '@/store/apiHost'
 import { inheritActing } from '@/composables/acting'
 import { pageLoads, askForMissing, pageShows, tabTapped } from '@/composables/everyPage'
 import { findRoute } from '@/pages/routeTable'
+import { useLoggedIn } from '@/store/loggedIn'
 import { isOutdated } from '@/store/owner'
+import { LOGIN } from '@/store/registration'
 import { startPages } from '@/platform/pages'
 import { configureMap } from '@/platform/phone'
 
@@ -30,6 +32,11 @@ startWatched(() => {
     base: manifest.base,
     home: manifest.homePath,
     find: findRoute,
+    login: {
+      route: LOGIN,
+      isDone: () => useLoggedIn().loggedIn,
+      waiting: () => import('@/components/login-wait/login-wait.vue'),
+    },
     inherit: inheritActing,
     onLoad: pageLoads,
     onShow: pageShows,

@@ -68,6 +68,7 @@ const plainRecord = (route: string): PageRecord => ({
   tab: false,
   ownBar: false,
   pullDown: false,
+  needsLogin: false,
   load: async () => ({ default: {} }),
 })
 
@@ -76,6 +77,7 @@ const plainPages = {
   base: '',
   home: 'home',
   find: async (route: string) => plainRecord(route),
+  login: { route: 'login', isDone: () => true, waiting: async () => ({ default: {} }) },
   inherit: inheritActing,
   onLoad: startActing,
   onShow: act,

@@ -152,3 +152,41 @@ test.concurrent('who has several users goes on as the one that was chosen', asyn
   await page.goto(page.url().replace(HOME, 'packageCustomer1/mine-info/change-user'))
   await other.getByText('当前用户').waitFor()
 })
+
+test.concurrent('a visitor logs in in place of a page that needs it', async ({ openApp, expect }) => {
+  const mine = 'shopPages/home/fifth'
+  const { page, visited, settled } = await openApp(`/${mine}`, { token: '' })
+  const user = hands(page)
+  await user.tap('我的名片')
+  await user.arrive(LOGIN)
+  await page.reload()
+  await settled()
+  await page.goBack()
+  await settled()
+  expect(visited.at(-1)).toBe(mine)
+
+  // The same by a link from outside, and where a page finds out by what it loads.
+  await page.goto(page.url().replace(mine, 'packageCustomer1/name-card/list'))
+  await user.arrive(LOGIN)
+  await page.goto(page.url().replace(LOGIN, 'shopPages/home/fourth'))
+  await user.arrive(LOGIN)
+  await page.goBack()
+  await page.getByText('登录后查看购物车').waitFor()
+  await settled()
+  expect(visited.at(-1)).toBe('shopPages/home/fourth')
+})
+
+test.concurrent('nobody who is logged in is asked for it on a bad network', async ({ openApp, expect }) => {
+  let lost = true
+  const { page, visited } = await openApp('/packageCustomer1/name-card/list', {
+    faulty: true,
+    api: (call) =>
+      lost && call.request().url().includes('/getLoginStatus') ? call.abort() : call.fallback(),
+  })
+  const again = page.getByRole('button', { name: '加载失败，点击重试' })
+  await again.waitFor()
+  lost = false
+  await again.click()
+  await page.getByText('首席品茶师').first().waitFor()
+  expect(visited).not.toContain(LOGIN)
+})

@@ -41,6 +41,7 @@ export async function findRoute(route: string): Promise<PageRecord | undefined> 
     tab: flags.includes('t'),
     ownBar: flags.includes('c'),
     pullDown: flags.includes('r'),
+    needsLogin: !flags.includes('v'),
     barColor: flags.includes('g') ? '#f7f7f7' : undefined,
     load: files[`./${path}.vue`] as PageFile | undefined,
   }

@@ -21,6 +21,8 @@ export interface PageRecord {
   /** The page draws its own navigation bar. */
   ownBar: boolean
   pullDown: boolean
+  /** Whoever isn't logged in finds the login in its place. */
+  needsLogin: boolean
   barColor?: string
   /** Missing while nobody has built the page. */
   load?: () => Promise<{ default: Component }>
@@ -93,6 +95,13 @@ export interface PageRuntime {
   base: string
   home: string
   find: (route: string) => Promise<PageRecord | undefined>
+  login: {
+    route: string
+    /** Undefined until somebody knows. */
+    isDone: () => boolean | undefined
+    /** Stands in place of a page that needs a login until that is known, and then opens the page anew. */
+    waiting: () => Promise<{ default: Component }>
+  }
   /** What every page gets from the one that the user has tapped. Its code may be long in coming. */
   inherit: () => Page['kept']
   /** Runs before the page's own code, so that its first requests find everything in place. */
@@ -142,6 +151,7 @@ const unreachable = (route: string, error: unknown): PageRecord => ({
   tab: false,
   ownBar: false,
   pullDown: false,
+  needsLogin: false,
   load: () => Promise.reject(error),
 })
 
@@ -170,9 +180,13 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
   })
 }
 
+const isClosed = ({ record }: Page): boolean => record.needsLogin && runtime.login.isDone() === false
+
 async function codeOf({ record }: Page): Promise<Component> {
+  const mustWait = record.needsLogin && runtime.login.isDone() === undefined
+  if (mustWait) void record.load!().catch(() => {}) // it's there by then
   try {
-    return (await record.load!()).default
+    return (await (mustWait ? runtime.login.waiting() : record.load!())).default
   } catch (error) {
     console.warn(error)
     return PageMissing
@@ -196,6 +210,7 @@ async function whileOpening(load: () => Promise<Page>): Promise<Page> {
 
 /** A page that was never drawn, or was drawn for somebody else, begins now. */
 async function wake(page: Page): Promise<Page> {
+  if (isClosed(page)) return openPage(runtime.login.route)
   const isOutdated = page.component && runtime.isOutdated?.(page)
   if (page.component && !isOutdated) return page
   return whileOpening(async () => {
@@ -203,6 +218,9 @@ async function wake(page: Page): Promise<Page> {
     return start(next, await codeOf(next))
   })
 }
+
+export const needsLogin = async (route: string): Promise<boolean> =>
+  !!(await runtime.find(parseUrl(route).route).catch(() => undefined))?.needsLogin
 
 /** Ends the wait for a page that is still on its way: the user has gone elsewhere. */
 let giveUp = (): void => {}
@@ -217,7 +235,8 @@ const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
 
 const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
   whileOpening(async () => {
-    const page = await unlessGivenUp(makePage(url, kept))
+    const asked = await unlessGivenUp(makePage(url, kept))
+    const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
     return start(page, await unlessGivenUp(codeOf(page)))
   })
 
@@ -307,22 +326,25 @@ function inTurn(move: () => Promise<void>): Promise<void> {
   return result
 }
 
-async function replaceAll(page: Page): Promise<void> {
+const isLogin = ({ route }: Page): boolean => route === runtime.login.route
+
+/** Puts a page on top of others. What needs a login doesn't stay below while nobody is logged in, and one login is enough. */
+async function put(page: Page, below: readonly Page[] = []): Promise<void> {
   const depth = stack.length
-  setStack([page])
-  await travel(1 - depth)
+  setStack([...below.filter((other) => !isClosed(other) && !(isLogin(page) && isLogin(other))), page])
+  const steps = stack.length - depth
+  if (steps > 0) return writeHistory('push', traces())
+  await travel(steps)
   writeHistory('replace', traces())
 }
 
 const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void>> = {
   async navigate(url, kept) {
-    setStack([...stack, await openPage(url, kept)])
-    writeHistory('push', traces())
+    await put(await openPage(url, kept), stack)
   },
 
   async redirect(url, kept) {
-    setStack([...stack.slice(0, -1), await openPage(url, kept)])
-    writeHistory('replace', traces())
+    await put(await openPage(url, kept), stack.slice(0, -1))
   },
 
   async switchTab(url, kept) {
@@ -333,15 +355,16 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
         page.route === route && (!Object.keys(query).length || pageUrl(page) === formatUrl(route, query)),
     )
     const page = known ? await wake(known) : await openPage(url, kept)
+    if (page.route !== route) return put(page, stack)
     if (bottom && isTabPage(bottom)) restingTabs.push(bottom)
     restingTabs.splice(0, restingTabs.length, ...restingTabs.filter((tab) => tab.route !== route))
-    await replaceAll(page)
+    await put(page)
   },
 
   async relaunch(url, kept) {
     const page = await openPage(url, kept)
     restingTabs.length = 0
-    await replaceAll(page)
+    await put(page)
   },
 }
 
@@ -373,11 +396,7 @@ function close(delta: number): Promise<void> {
   return inTurn(async () => {
     if (stack.length === 1) return moves.relaunch(`/${runtime.home}`)
     const left = Math.max(stack.length - delta, 1)
-    const steps = stack.length - left
-    const page = await wake(stack[left - 1]!)
-    setStack([...stack.slice(0, left - 1), page])
-    await travel(-steps)
-    writeHistory('replace', traces())
+    await put(await wake(stack[left - 1]!), stack.slice(0, left - 1))
   })
 }
 
@@ -409,7 +428,7 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   const reopened = remembered.slice(same).map(({ url, kept }) => makePage(url, kept))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)
-  setStack([...pages, top])
+  setStack([...pages.filter((page) => !isClosed(page)), top])
 }
 
 /** The browser has moved by itself: back by the phone's own button, or forward. */
@@ -438,6 +457,7 @@ export async function startPages(options: PageRuntime): Promise<void> {
   const first = parseUrl(address).route ? address : home + location.search
   const remembered = rememberedPages() ?? [{ url: first }]
   await inTurn(() => restore(remembered)).catch(() => inTurn(() => restore([{ url: home }])))
+  await travel(stack.length - remembered.length)
   writeHistory('replace', traces())
 }
 

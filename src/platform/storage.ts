@@ -46,4 +46,9 @@ export const deviceStorage = {
   clear(): void {
     for (const key of this.keys()) this.remove(key)
   },
+
+  /** Another tab has changed it. */
+  onChange(key: string, heard: () => void): void {
+    addEventListener('storage', (event) => event.key === PREFIX + key && heard())
+  },
 }

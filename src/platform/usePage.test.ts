@@ -16,6 +16,7 @@ it('reports an error in a handler, and goes on with the others and with the page
     tab: false,
     ownBar: false,
     pullDown: true,
+    needsLogin: false,
     load: async () => ({ default: {} }),
   }
   const nothing = () => {}
@@ -23,6 +24,7 @@ it('reports an error in a handler, and goes on with the others and with the page
     base: '',
     home: 'a',
     find: async () => record,
+    login: { route: 'login', isDone: () => true, waiting: record.load! },
     inherit: () => ({}),
     onLoad: nothing,
     onShow: nothing,

@@ -6,6 +6,7 @@ import { isEmpty } from '@/common/tools/utils'
 import type { Entity } from './entities'
 import { globalData, type PageConfig } from './globalData'
 import { follow } from './lasting'
+import { useLoggedIn } from './loggedIn'
 import { useAppManageStore } from './modules/appManage'
 import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
@@ -51,10 +52,19 @@ const onAnswer: ApiHost['onAnswer'] = (path, { appNo, token }, answer) => {
   if (path === '/session/reportInteract' && appNo) cachePageConfigs(appNo, mdata?.pagesConfig ?? [])
 }
 
+/** Who comes back from the login to a page that asks for it by itself isn't sent there again until they tap something. */
+let sentFrom = ''
+const forgive = () => void (sentFrom === $nRouter.currentUrl() && (sentFrom = ''))
+document.addEventListener('click', forgive, { capture: true })
+
 function loginDemanded(token: string): void {
   // An answer to an older session must not end the one that has begun since.
   if (token !== ($storage.get('token') || '')) return
   if (token) endSession(keepLists.sessionEnd)
+  else useLoggedIn().loggedIn = false
+  const page = $nRouter.currentUrl()
+  if (page && page === sentFrom) return
+  sentFrom = page
   void openLogin()
 }
 

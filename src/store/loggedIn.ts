@@ -4,9 +4,13 @@ import { getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { fact } from './fact'
 import { globalData } from './globalData'
-import { owner } from './owner'
+import { onOwnerChange, owner } from './owner'
 
-/** Whether the user is logged in; the modules `status` and `userInfo` show it. Undefined until the server has told. */
+/**
+ * Whether the user is logged in: the one answer, which `status` and `userInfo` show, too. What is done waits for
+ * `isLoggedIn()`. What is drawn has three cases, for `loggedIn` is undefined until the server has told:
+ * `<FirstLoad v-if="login.loggedIn === undefined" :load="isLoggedIn" />`, and then what members and visitors see.
+ */
 export const useLoggedIn = defineStore('loggedIn', () => {
   const loggedIn = ref<boolean>()
 
@@ -15,6 +19,8 @@ export const useLoggedIn = defineStore('loggedIn', () => {
     ask: () => getRecord<{ loginStatus: Code }>('/getLoginStatus'),
     hold: ({ loginStatus }) => void (loggedIn.value = sameCode(loginStatus, 1)),
   })
+
+  onOwnerChange(() => (loggedIn.value = undefined))
 
   async function isLoggedIn(): Promise<boolean> {
     await globalData.tenantAwaited

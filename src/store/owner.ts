@@ -1,4 +1,5 @@
 import { $storage } from '@/common/storage'
+import { deviceStorage } from '@/platform/storage'
 import type { Page } from '@/platform/pages'
 import { isWayIn } from './registration'
 
@@ -15,6 +16,8 @@ export const owner = (): string => `${tenant()}/${session()}`
 
 /** Another session has begun, or none is left. */
 export const changeOwner = (): void => void $storage.set(SESSION, String(Date.now() + Math.random()))
+/** The same, in another tab. */
+export const onOwnerChange = (heard: () => void): void => deviceStorage.onChange(SESSION, heard)
 
 export const own = (page: Page): void => void (page.kept.owner = owner())
 

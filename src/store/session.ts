@@ -11,12 +11,22 @@ import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
 import { changeOwner } from './owner'
 import { forgetPages } from './pagesConfig'
-import { isWayIn } from './registration'
+import { isWayIn, openLogin } from './registration'
 import { useInfoStore, type Shop } from './selfShop/info'
 
 /* Who uses the app, and in which shop. Whoever needs it waits for it: it is asked once, and again after a failure. */
 
 export const isLoggedIn = (): Promise<boolean> => useLoggedIn().isLoggedIn()
+
+/**
+ * For a tap that needs a login on a page that doesn't: `if (await askLogin()) buy()`. Whoever isn't logged in finds the
+ * login; pages that need one ask by themselves.
+ */
+export async function askLogin(): Promise<boolean> {
+  const yes = await isLoggedIn()
+  if (!yes) void openLogin()
+  return yes
+}
 
 /** The user as customer of the current shop; an empty record for nobody. */
 export async function currentCustomer(): Promise<ShopCustomer> {

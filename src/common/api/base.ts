@@ -4,7 +4,7 @@ import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
 import { request as send, TransportError, type HttpRequest } from '@/platform/http'
-import { stopPullDownRefresh, topPage } from '@/platform/pages'
+import { stopPullDownRefresh, topPage, type Page } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 
 /** The JSON body of every answer. Only the number 1 as `result` is a success. */
@@ -171,11 +171,24 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
   }
 
   host.onAnswer(options.url, { appNo: session['App-No']!, token }, answer)
-  const verdict = host.onDemand(answer, session.Token!)
-  if (verdict !== 'end' && answer.result !== 1 && !background) $toast(answer.message ?? '')
+  const tell = background ? () => {} : $toast
+  return judge(answer as Answer<Content>, session.Token!, { tell, sender: changes ? sender : undefined })
+}
+
+/**
+ * Goes where the answer sends the user. What isn't a success rejects, after they have been told; the page that has sent
+ * it is brought up to date.
+ */
+export function judge<Content extends object>(
+  answer: Answer<Content>,
+  token: string,
+  { tell, sender }: { tell: (message: string) => unknown; sender?: Page },
+): Answer<Content> {
+  const verdict = host.onDemand(answer, token)
+  if (verdict !== 'end' && answer.result !== 1) tell(answer.message ?? '')
   if (verdict !== 'judge') throw reported(answer)
-  if (answer.result !== 1) throw refused(answer, changes ? sender : undefined)
-  return answer as Answer<Content>
+  if (answer.result !== 1) throw refused(answer, sender)
+  return answer
 }
 
 /**

@@ -1,6 +1,6 @@
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
-import { apiUrl, follow, parseAnswer, tenantKnown, type Answer } from './base'
+import { apiUrl, follow, judge, parseAnswer, tenantKnown, type Answer } from './base'
 import { request } from '@/platform/http'
 import { reported } from '@/platform/reported'
 
@@ -54,9 +54,9 @@ async function send<Content extends object>(file: File, options: Upload): Promis
   }
   const { status, body: text } = await request(call).catch(() => ({ status: 0, body: '' }))
   const answer = status === 200 ? parseAnswer<Content>(text) : undefined
-  if (answer?.result === 1) return answer
-  if (!signal?.aborted) $toast(answer?.message || '上传失败')
-  throw reported(Object.assign(new Error('upload failed'), answer ?? { code: -1 }))
+  if (answer) return judge(answer, headers.Token, { tell: (message) => $toast(message || '上传失败') })
+  if (!signal?.aborted) $toast('上传失败')
+  throw reported(Object.assign(new Error('upload failed'), { code: -1 }))
 }
 
 /** The same for paths that answer a record, and resolves with it; without one, the upload has failed. */

@@ -45,6 +45,7 @@ it('asks again and again, but only while the page is shown', async () => {
 })
 
 it("never shows another user's messages", async () => {
+  useStatusStore().setLoginStatus(false)
   const block = await drawBlock(ShopPageChat)
   expect([asked(), block.text()]).toEqual([[], expect.stringContaining('尚未登录')])
 

@@ -5,7 +5,9 @@ import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { asSeller, openAs, operator } from '@/composables/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
+import { needsLogin } from '@/platform/pages'
 import { useInfoStore } from '@/store/selfShop/info'
+import { userKnown } from '@/store/session'
 import type { SharedItem } from './send'
 import type { Target } from './target'
 
@@ -26,8 +28,9 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   if (type?.act) return void (await type.act(target, shareInfo))
 
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
-  if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   if (!route) return $toast('该功能暂未开放')
+  if (await needsLogin(route)) await userKnown().catch(() => {}) // it acts for them; visitors find the login
+  if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
 

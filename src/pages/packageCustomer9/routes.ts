@@ -1,10 +1,10 @@
 import type { RouteRows } from '../routeRows'
 
 export const rows = [
-  ['mine-info/opinion', '意见反馈', ''],
+  ['mine-info/opinion', '意见反馈', 'v'],
   ['mine-info/set-we-chat-number', '填写微信', 'g'],
   ['mine-info/set-ali-pay-number', '填写支付宝', 'g'],
-  ['mine-info/help', '帮助(废弃)', 'g'],
+  ['mine-info/help', '帮助(废弃)', 'vg'],
   ['mine-info/apply-for-tutor', '晋升申请(废弃)', 'c'],
   ['mine-info/income-account', '收入账户(废弃)', 'rc'],
   ['mine-info/income-statement', '分销收入账单(废弃)', 'rc'],

@@ -98,7 +98,7 @@ export const rows = [
   ['order-manage/order-processing/modify-express', '修改快递', ''],
   ['order-manage/order-detail/after-sales/review-rejected', '审核驳回', ''],
   ['order-manage/order-detail/index', '订单详情', ''],
-  ['scan-detail/scan-detail', '扫码结果', ''],
+  ['scan-detail/scan-detail', '扫码结果', 'v'],
   ['order-manage/logistics-manage/logistics', '物流管理', 'c'],
   ['order-manage/after-sales-manage/after-sales', '', 'c'],
   ['order-manage/change-return-goods/index', '录入退款信息', ''],

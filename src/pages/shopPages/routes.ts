@@ -1,11 +1,11 @@
 import type { RouteRows } from '../routeRows'
 
 export const rows = [
-  ['home/first', '', 'rct'],
-  ['home/second', '', 'rct'],
-  ['home/third', '', 'rct'],
-  ['home/fourth', '', 'ct'],
-  ['home/fifth', '', 'rct'],
+  ['home/first', '', 'vrct'],
+  ['home/second', '', 'vrct'],
+  ['home/third', '', 'vrct'],
+  ['home/fourth', '', 'vct'],
+  ['home/fifth', '', 'vrct'],
 ] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -247,16 +247,6 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   expect(topPage()).toMatchObject({ route: `${ROUTE}/inv-list`.slice(1) })
 })
 
-it('has hosts log in before they write anything', async () => {
-  const { sent } = await open(
-    Create,
-    { '/getLoginStatus': { mdata: { loginStatus: 0 } } },
-    `${ROUTE}/invitation`,
-  )
-  expect(topPage()).toMatchObject({ route: 'packageCustomer1/login/index' })
-  expect(sent('popupInfo')).toEqual([])
-})
-
 it('asks before an application also where the tenant has written nothing about it', async () => {
   const silent = { '/inviteAppointment/popupInfo': {}, '/inviteAppointment/apply': {} }
   const { wrapper, sent, touch } = await detail(invitation, silent)

@@ -4,9 +4,8 @@ import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { appEvents, useAppEvent } from '@/platform/events'
 import { topPage } from '@/platform/pages'
-import { openLogin } from '@/store/registration'
 import { useInfoStore } from '@/store/selfShop/info'
-import { currentCustomer, isLoggedIn } from '@/store/session'
+import { askLogin, currentCustomer } from '@/store/session'
 
 /** What a member of the club has posted: a text, with pictures or a video. */
 export interface Post {
@@ -43,7 +42,7 @@ interface Liked {
 
 /** Likes a post, or takes the like back: the server turns it round, whichever it was. Who shows the post hears of it. */
 export async function toggleLike(postNo: string, { interacted, count }: Likes): Promise<void> {
-  if (!(await isLoggedIn())) return openLogin()
+  if (!(await askLogin())) return
   const { customerNo } = await currentCustomer()
   await postJson('/interactiveRecord/interaction', {
     operateEntityType: Number(party.customer),

@@ -7,7 +7,6 @@ import ZnbUpload from '@/components/znb-upload/znb-upload.vue'
 import { drawBlock } from '@/features/storefront/testing'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
-import ContestEntry from './ContestEntry.vue'
 import ContestRanking from './ContestRanking.vue'
 import PostPublisher from './PostPublisher.vue'
 import PostWall from './PostWall.vue'
@@ -172,15 +171,11 @@ it.each([
   ])
 })
 
-it('lets only members publish and apply', async () => {
-  start({ ...guest, '/vostrelPopularity/getApplyInfo': {}, '/vostrelPopularity/popupInfo': {} })
+it('lets only members publish', async () => {
+  start(guest)
   await tap(await drawBlock(PostPublisher), '图文')
   await flushPromises()
   expect(opened()).toEqual(['packageCustomer1/login/index'])
-  await tap(await drawBlock(ContestEntry), '点击立即报名')
-  await flushPromises()
-  expect(opened()).not.toContain('packageCustomer1/customer/chooseLive')
-  expect(sent('/vostrelPopularity/apply')).toEqual([])
 })
 
 /* ---- the contest ---- */

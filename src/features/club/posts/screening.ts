@@ -1,6 +1,6 @@
 import { sameCode, type Code } from '@/common/codes'
 import type { Query } from '@/platform/query'
-import { useInfoStore } from '@/store/selfShop/info'
+import { currentCustomer, isLoggedIn } from '@/store/session'
 
 /** A tab over the posts of a category. */
 export interface Screening {
@@ -11,7 +11,12 @@ export interface Screening {
 
 export const isOwn = (screening?: Screening): boolean => sameCode(screening?.markNoType, 0)
 
-export function whose(screening: Screening | undefined, { number }: Query): { customerNo?: string } {
-  if (isOwn(screening)) return { customerNo: useInfoStore().userInfoForSeller.customerNo }
+/** How requests say whose posts; nothing for the own ones of somebody who isn't logged in. */
+export async function whose(
+  screening: Screening | undefined,
+  { number }: Query,
+): Promise<{ customerNo?: string } | undefined> {
+  if (isOwn(screening))
+    return (await isLoggedIn()) ? { customerNo: (await currentCustomer()).customerNo } : undefined
   return sameCode(screening?.markNoType, 1) && number ? { customerNo: number } : {}
 }

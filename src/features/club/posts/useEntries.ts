@@ -3,8 +3,7 @@ import { get } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
 import { usePagedList } from '@/composables/usePagedList'
 import type { Query } from '@/platform/query'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { currentCustomer, isLoggedIn } from '@/store/session'
+import { useLoggedIn } from '@/store/loggedIn'
 import { isOwn, whose, type Screening } from './screening'
 
 export interface Contest {
@@ -38,11 +37,11 @@ interface ShowAnswer {
 
 /** The entries of a contest, one by one; first that of `livenumber`, whose link was followed. */
 export function useEntries(contest: () => Contest, query: Query) {
-  const login = useUserInfoStore()
+  const login = useLoggedIn()
   const tabs = computed(() => contest().screeningList ?? [])
   const tab = ref(tabs.value[Number(query.scenindex)] ? Number(query.scenindex) : 0)
   const screening = computed(() => tabs.value[tab.value])
-  const needsLogin = computed(() => isOwn(screening.value) && !login.isLogin)
+  const needsLogin = computed(() => isOwn(screening.value) && login.loggedIn === false)
 
   const guestNo = ref(query.livenumber ?? '')
   const guest = ref<Entry>()
@@ -59,7 +58,8 @@ export function useEntries(contest: () => Contest, query: Query) {
     async (asked) => {
       const pageNo = Number(asked.pageNo)
       if (guestNo.value) guest.value ??= (await ask({ customerNo: guestNo.value }, 1)).mdata ?? {}
-      return isGuestGone.value ? {} : { ...(await ask(whose(screening.value, query), pageNo)), pageNo }
+      const whom = isGuestGone.value ? undefined : await whose(screening.value, query)
+      return whom ? { ...(await ask(whom, pageNo)), pageNo } : {}
     },
     () => ({ tab: tab.value, guest: guestNo.value }),
     {
@@ -77,22 +77,15 @@ export function useEntries(contest: () => Contest, query: Query) {
       : list.rows
   })
 
-  async function load() {
-    if (isOwn(screening.value)) {
-      if (!(await isLoggedIn())) return
-      await currentCustomer()
-    }
-    await list.reload()
-  }
-  void load()
-  watch(needsLogin, (now) => !now && void load())
+  void list.reload()
+  watch(needsLogin, (now) => !now && void list.reload())
 
   function choose(index: number) {
     tab.value = index
     guestNo.value = ''
     guest.value = undefined
-    void load()
+    void list.reload()
   }
 
-  return { tabs, tab, screening, needsLogin, isGuestGone, list, entries, load, choose }
+  return { tabs, tab, screening, needsLogin, isGuestGone, list, entries, choose }
 }

@@ -29,15 +29,15 @@ it.each([
 })
 
 it("doesn't leave a cart on screen for whoever comes next", async () => {
-  let result = 1
+  let answer: object = { result: 1 }
   const goodsList = [{ number: 1, quantity: 1, sellerProductTitle: '马克杯' }]
-  startTestApp({ '/shoppingCar/list': () => ({ result, ldata: [{ goodsList }] }) })
+  startTestApp({ '/shoppingCar/list': () => ({ ldata: [{ goodsList }], ...answer }) })
   standOn('pages/any')
   const cart = inPage(useCart)
   const frame = mount(CartFrame, { props: { cart } })
   await cart.load()
   expect(frame.text()).toContain('马克杯')
-  result = 0
+  answer = { result: 0, frameworkResultType: 1, redirectPageType: 0 }
   await cart.load().catch(() => {})
   expect(frame.text()).not.toContain('马克杯')
   expect(frame.text()).toContain('登录后查看购物车')

@@ -46,10 +46,12 @@ it('opens each account as its owner', async () => {
   expect(cards.map((card) => card.text())).toEqual(['¥8.00', '12', '¥3.00', '¥3.00'])
 
   await cards[0]!.trigger('click')
+  await flushPromises()
   expect($toast).toHaveBeenCalledExactlyOnceWith('请先登录')
   expect(push).not.toHaveBeenCalled()
 
   useStatusStore().setLoginStatus(true)
+  useInfoStore().setUserInfoForSeller(user)
   const acting: object[] = []
   for (const card of [cards[0]!, cards[3]!]) {
     await card.trigger('click')

@@ -8,7 +8,7 @@ import { saveToAlbum } from '@/actions/saveToAlbum'
 import { useBusy } from '@/composables/useBusy'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
-import { useStatusStore } from '@/store/selfShop/status'
+import { askLogin } from '@/store/session'
 
 export interface Channel {
   number: string
@@ -145,7 +145,7 @@ export async function copyBuyingText(material: Material): Promise<void> {
     })
     return mdata?.tbPassword ? copyText(mdata.tbPassword) : $toast('该商品暂无下单链接')
   }
-  if (!useStatusStore().loginStatus) return useStatusStore().toLogin()
+  if (!(await askLogin())) return
   const known = await wordsOf(material)
   if (needsBinding(known)) return useUserInfoStore().goPddAuth()
   const [first] = commentsOf(known)
