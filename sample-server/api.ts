@@ -110,7 +110,8 @@ export class SampleApi {
 /** One page of rows, as the paged lists of the API answer it. */
 export function page<Row>(call: Call, rows: Row[], fallbackSize = 10): Row[] {
   const size = Number(call.text('pageSize')) || fallbackSize
-  const start = (Math.max(Number(call.text('pageNo') || call.text('page')) || 1, 1) - 1) * size
+  const asked = ['pageNo', 'page', 'pageNumber'].map(call.text).find(Boolean)
+  const start = (Math.max(Number(asked) || 1, 1) - 1) * size
   return rows.slice(start, start + size)
 }
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { incomesOf } from './earnings'
 import { createRecords } from './records'
 
-const { saleUnits, saleSchemes, orders, ledger } = createRecords()
+const { saleUnits, saleSchemes, orders, ledger, trade } = createRecords()
 const order = orders.rows.find(({ status }) => status === '3')!
 
 /* The first two earn by the advanced algorithm, the third by the basic one. Of 100 yuan, 10 are commission. */
@@ -22,9 +22,7 @@ it.each([
 })
 
 it('what is settled has come to the accounts of those who earn it', () => {
-  const settled = orders.rows
-    .flatMap((order) => incomesOf(order, saleUnits.rows, saleSchemes.rows))
-    .filter(({ settleTime }) => settleTime)
+  const settled = trade.incomes.rows.filter(({ settleTime, amount }) => settleTime && amount)
   expect(settled.length).toBeGreaterThan(5)
   for (const { number, earnerNo, amount } of settled) {
     const line = ledger.bookings.rows.find(({ orderNo }) => orderNo === number)

@@ -1,7 +1,6 @@
-import dayjs from 'dayjs'
+import type { Row } from './collection'
 import type { Order } from './data/orders'
 import type { SaleScheme, SaleUnit } from './data/sales'
-import { now } from './time'
 
 /** What an order brings somebody of the sales organisation, in cents. */
 export interface Share {
@@ -63,18 +62,17 @@ export function sharesOf(
   ]
 }
 
-/* ---- records ---- */
-
-/** The commission of goods, unless a plan says otherwise, and when it is paid after the goods have come. */
+/** The commission of goods, unless a plan says otherwise; the rest is the seller's. */
 export const COMMISSION = '0.1000'
-const DELAY = 7
+const commissionOf = (yuan: number | string): number => part(Math.round(Number(yuan) * 100), COMMISSION)
+export const ofSeller = (yuan: number | string): number =>
+  Math.round(Number(yuan) * 100 - commissionOf(yuan)) / 100
 
-export interface Income extends Omit<Share, 'unit'> {
-  number: string
-  order: Order
-  /** The buyer's own node. */
+/** What an order has brought somebody. */
+export interface Income extends Row, Omit<Share, 'unit'> {
+  orderNo: string
+  /** The buyer's own node, and that which earns, as they were then. The app has none: it keeps what nobody earns. */
   source?: SaleUnit
-  /** The app has none: it keeps what nobody earns. */
   unit?: SaleUnit
   earnerNo: string
   /** Empty while it is only expected. */
@@ -88,20 +86,17 @@ export function incomesOf(
   schemes: SaleScheme[],
   appNo = '100001',
 ): Income[] {
-  if (!order.paymentTime) return []
-  const cents = part(Math.round(Number(order.payAmount) * 100), COMMISSION)
+  const cents = commissionOf(order.payAmount)
   const shares = sharesOf(order, cents, units, schemes)
   const rest = shares.reduce((left, { amount }) => left - amount, cents)
-  const due = order.receiveTime && dayjs(order.receiveTime).add(DELAY, 'day').format('YYYY-MM-DD HH:mm:ss')
-  const settleTime = order.status === '3' && due < now() ? due : ''
-  return [...shares, { unit: undefined, schemeNo: '', round: 1, reason: '平台留存', amount: rest }].map(
-    (share, index) => ({
-      ...share,
-      number: `${order.number}${index + 1}`,
-      order,
-      settleTime,
-      source: shares[0]?.unit,
-      earnerNo: share.unit?.customerNo ?? appNo,
-    }),
-  )
+  const kept = { unit: undefined, schemeNo: '', round: 1, reason: '平台留存', amount: rest }
+  return [...shares, kept].map((share, index) => ({
+    ...share,
+    number: `${order.number}${index + 1}`,
+    orderNo: order.number,
+    settleTime: '',
+    source: shares[0] && { ...shares[0].unit },
+    unit: share.unit && { ...share.unit },
+    earnerNo: share.unit?.customerNo ?? appNo,
+  }))
 }

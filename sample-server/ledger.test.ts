@@ -54,3 +54,20 @@ test('an order that the balance does not cover leaves nothing behind', () => {
   )
   expect([...balances(), ledger.orders.rows.length, ledger.bookings.rows.length]).toEqual(before)
 })
+
+test('what a buyer pays goes to the seller and those who brought the buyer, and comes back from the seller', () => {
+  const { ledger, trade, orders, afterSales } = createRecords()
+  const order = { ...orders.rows.find(({ status }) => status === '1')!, number: '1', payAmount: '100.00' }
+  const { ownerNo = '', customerNo } = order
+  const accounts = [ledger.of(ownerNo, '6'), ledger.of(ownerNo), ledger.of(customerNo)]
+  const before = accounts.map(({ amount }) => amount)
+  const moved = () => accounts.map(({ amount }, index) => Math.round((amount - before[index]!) * 100) / 100)
+  trade.pay([order], 100)
+  expect(moved()).toEqual([90, 0, -100])
+  const earned = trade.incomes.rows.filter(({ orderNo }) => orderNo === order.number)
+  expect(earned.reduce((sum, { amount }) => sum + amount, 0)).toBe(1000)
+  trade.refund(order, { ...afterSales.rows[0]!, refundConfig: undefined }, 20)
+  expect(moved()).toEqual([72, 0, -80])
+  trade.receive(order)
+  expect(moved()).toEqual([0, 72, -80])
+})

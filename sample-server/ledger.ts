@@ -99,7 +99,6 @@ export class Ledger {
     }
     this.accounts = new Collection('账户', data.accounts, owners)
     this.orders = new Collection('资金订单', data.fundOrders, owners)
-    this.begin()
   }
 
   /** Who has none yet gets one. */
@@ -137,7 +136,7 @@ export class Ledger {
   }: Partial<FundOrder> & Pick<FundOrder, 'type' | 'amount'>): FundOrder => {
     const order = this.orders.add({ ...fields, ...this.partiesOf(fields), status: '' })
     try {
-      this.turn(order, status)
+      this.turn(order, status, order.createTime)
     } catch (error) {
       this.orders.drop(order.number)
       throw error
@@ -291,21 +290,21 @@ export class Ledger {
     }
   }
 
-  /** Books what the first data tell, in its order. */
-  private begin(): void {
-    const events = data.movements.map(
-      ({ accountNo, orderType, amount, time, billNo, prefix: of = '账单编号' }, index) => {
-        const [prefix, orderNo] = billNo ? [of, billNo] : ['订单号', `8026${index + 1000}`]
-        const what = { orderType, prefix, orderNo }
-        return { time, run: () => this.book(this.accounts.get(accountNo), amount, what, { time }) as unknown }
+  /** What the first data tell of orders and other movements. */
+  past = (): { time: string; run: (time: string) => void }[] => [
+    ...data.movements.map(({ accountNo, amount, time, ...what }, index) => ({
+      time,
+      run: () => {
+        const about = { prefix: '订单号', orderNo: `8027${index + 1000}`, ...what }
+        this.book(this.accounts.get(accountNo), amount, about, { time })
       },
-    )
-    for (const order of this.orders.rows) {
+    })),
+    ...this.orders.rows.flatMap((order) => {
       const { status, createTime, finishTime } = order
       Object.assign(order, { ...this.partiesOf(order), status: '' })
-      events.push({ time: createTime, run: () => this.turn(order, status === '5' ? '5' : '6', createTime) })
-      if (finishTime) events.push({ time: finishTime, run: () => this.turn(order, status, finishTime) })
-    }
-    for (const { run } of events.sort((one, other) => one.time.localeCompare(other.time))) run()
-  }
+      const begins = { time: createTime, run: () => this.turn(order, status === '5' ? '5' : '6', createTime) }
+      const ends = { time: finishTime, run: () => this.turn(order, status, finishTime) }
+      return finishTime ? [begins, ends] : [begins]
+    }),
+  ]
 }

@@ -7,10 +7,12 @@ import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { Entities, SYSTEM } from './entities'
 import { Goods } from './goods'
+import { playHistory } from './history'
 import { Orders } from './orders'
 import { People } from './people'
 import { Ledger } from './ledger'
 import { Posts } from './posts'
+import { Trade } from './trade'
 
 export interface CartLine {
   number: string
@@ -56,6 +58,15 @@ export function createRecords() {
     ...entities,
     of: (call) => [...entities.of(call), call.text('operateEntityNo')],
   }
+
+  const orders = new Orders(entities)
+  const afterSales = new AfterSalesRequests(entities)
+  const settlementBills = new Collection('账单', data.settlementBills)
+  const saleUnits = owned('节点', data.saleUnits)
+  const saleSchemes = owned('收益算法', data.saleSchemes)
+  const ledger = new Ledger(entities, people)
+  const trade = new Trade(ledger, saleUnits, saleSchemes)
+  playHistory({ ledger, trade, orders: orders.rows, requests: afterSales.rows, bills: settlementBills.rows })
 
   return {
     people,
@@ -116,21 +127,22 @@ export function createRecords() {
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */
     carts: new Map<string, CartLine[]>(),
-    orders: new Orders(entities),
+    orders,
     /** Orders on outside platforms. */
     allianceOrders: new Collection('订单', data.allianceOrders),
     /** What business parties earn and owe, by month. */
-    settlementBills: new Collection('账单', data.settlementBills),
-    afterSales: new AfterSalesRequests(entities),
+    settlementBills,
+    afterSales,
     addresses: owned('地址', data.addresses),
     payeeAccounts: owned('收款账户', data.payeeAccounts),
-    ledger: new Ledger(entities, people),
+    ledger,
+    trade,
     /* As consoles edit them; `storefront.ts` makes of them what the app draws. */
     pages: new Collection('页面', decoration.pages, decorators),
     blocks: new Collection('页块', decoration.blocks, decorators),
     targets: new Collection('目标', decoration.targets, decorators),
-    saleUnits: owned('节点', data.saleUnits),
-    saleSchemes: owned('收益算法', data.saleSchemes),
+    saleUnits,
+    saleSchemes,
     saleLevels: owned('节点级别', data.saleLevels),
     collectionAccounts: new Collection('收款账户', data.collectionAccounts),
     collectionSchemes: new Collection('收款方案', data.collectionSchemes),

@@ -10,11 +10,13 @@ export interface SettlementBill extends Row {
   /** "1" to "4": awaits the system, awaits a person, confirmed, settled. */
   status: string
   settleTime: string
-  /** From the account that collects for others to the basic one. */
-  isCarriedOver?: boolean
 }
 
+/** What of the income of a month others get, by the type of their bill. */
+export const shares: Record<string, number> = { 2: 0.05, 3: 0.4, 4: 0.1, 5: 0.06 }
+
 const PARTY = '500001'
+const OTHER = '500002'
 
 const bill = (
   index: number,
@@ -28,34 +30,44 @@ const bill = (
   type,
   ownerNo,
   month: monthsAgo(months),
-  amount,
+  amount: Math.round(amount * 100) / 100,
   status,
   settleTime: status === '4' ? daysAgo((months - 1) * 30 - 5) : '',
 })
 
+/** By how many months ago it was. */
+const incomes = [
+  ...[88.4, 612.05, 530.77, 498.6, 470.15, 452.9, 431.02, 466.38, 440.7, 418.26, 395.5, 402.84, 388.1],
+]
+const others = [0, 316.4, 274.18]
+const fee = (index: number, type: string, months: number, status: string, part = 1, ownerNo = PARTY) =>
+  bill(
+    index,
+    type,
+    months,
+    (ownerNo === OTHER ? others : incomes)[months]! * shares[type]! * part,
+    status,
+    ownerNo,
+  )
+
 /** Everybody has one of a type in a month. */
 export const settlementBills: SettlementBill[] = [
-  bill(0, '0', 1, 612.05, '3'),
-  bill(23, '3', 0, 48.6, '1', '400001'),
-  bill(20, '3', 1, 86.5, '2', '400001'),
-  bill(21, '3', 1, 42.18, '2', '400103'),
-  bill(22, '3', 2, 73.06, '4', '400001'),
-  bill(24, '4', 1, 12.24, '3'),
-  bill(25, '5', 0, 48.96, '2'),
-  bill(26, '5', 0, 21.3, '3', '500002'),
-  bill(1, '0', 2, 530.77, '3'),
-  bill(2, '0', 0, 88.4, '1'),
-  bill(3, '0', 3, 498.6, '4'),
-  ...[470.15, 452.9, 431.02, 466.38, 440.7, 418.26, 395.5, 402.84, 388.1].map((amount, index) => ({
-    ...bill(30 + index, '0', 4 + index, amount, '4'),
-    isCarriedOver: true,
-  })),
-  bill(4, '2', 1, 36.72, '3'),
-  bill(5, '2', 2, 31.85, '3'),
-  bill(6, '2', 3, 29.92, '4'),
-  bill(8, '0', 1, 316.4, '2', '500002'),
-  bill(9, '0', 2, 274.18, '2', '500002'),
-  bill(10, '2', 1, 18.99, '2', '500002'),
+  ...incomes.map((amount, months) =>
+    bill([2, 0, 1, 3][months] ?? 26 + months, '0', months, amount, ['1', '3', '3'][months] ?? '4'),
+  ),
+  fee(23, '3', 0, '1', 0.6, '400001'),
+  fee(20, '3', 1, '2', 0.6, '400001'),
+  fee(21, '3', 1, '2', 0.4, '400103'),
+  fee(22, '3', 2, '4', 0.6, '400001'),
+  fee(24, '4', 1, '3'),
+  fee(25, '5', 0, '2'),
+  fee(26, '5', 1, '3', 1, OTHER),
+  fee(4, '2', 1, '3'),
+  fee(5, '2', 2, '3'),
+  fee(6, '2', 3, '4'),
+  bill(8, '0', 1, others[1]!, '2', OTHER),
+  bill(9, '0', 2, others[2]!, '2', OTHER),
+  fee(10, '2', 1, '2', 1, OTHER),
 ]
 
 /** An order on an outside platform that earns a commission. */

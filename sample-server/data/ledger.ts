@@ -1,10 +1,7 @@
 import type { Row } from '../collection'
-import { incomesOf } from '../earnings'
 import { daysAgo } from '../time'
-import { settlementBills } from './business'
 import { orders } from './orders'
 import { people } from './people'
-import { saleSchemes, saleUnits } from './sales'
 
 /** Where a customer wants to be paid. */
 export interface PayeeAccount extends Row {
@@ -122,6 +119,8 @@ export interface FundOrder extends Row {
   payChannelType?: string
   payAccountName?: string
   payAccountPersonName?: string
+  /** The bill that it carries over. */
+  billNo?: string
   /** To where it is withdrawn. */
   payeeAccountNo?: string
   /** The part of a points or card account that it is about, or the new one that it makes. */
@@ -147,7 +146,7 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700301', '400001', '0', 9000],
   ['700401', '-1', '0', 500_000],
   ['700501', '200001', '0', 12_000],
-  ['700502', '200001', '6', 5680.4],
+  ['700502', '200001', '6', 0],
   ['700503', '200001', '7', 320],
   ['700600', '100001', '0', 8000],
   ['700601', '100001', '1', 100_000],
@@ -195,16 +194,12 @@ export const subAccounts: SubAccount[] = accounts
     ]
   })
 
-/** What orders of goods, refunds, settled bills and the like have moved. */
+/** What else has been moved, besides by orders and bills. */
 export interface Movement {
   accountNo: string
   orderType: string
   amount: number
   time: string
-  /** If it was for one. */
-  billNo?: string
-  /** What that is the number of, unless it is a bill. */
-  prefix?: string
 }
 
 const moved = (accountNo: string, orderType: string, amount: number, days: number): Movement => ({
@@ -214,43 +209,17 @@ const moved = (accountNo: string, orderType: string, amount: number, days: numbe
   time: daysAgo(days, '18:20'),
 })
 
-/** Settled bills come to the account that collects for others, and from there to the basic one. */
-const settled = settlementBills
-  .filter(({ type, status }) => type === '0' && status === '4')
-  .flatMap(({ number: billNo, amount, settleTime: time, isCarriedOver }): Movement[] => [
-    { accountNo: '700202', orderType: '账单结算', amount, time, billNo },
-    ...(isCarriedOver
-      ? [
-          { accountNo: '700202', orderType: '转出', amount: -amount, time, billNo },
-          { accountNo: '700201', orderType: '代收转入', amount, time, billNo },
-        ]
-      : []),
-  ])
-
-/** What people have earned by orders of others and their own. */
-const earned = orders.flatMap((order) =>
-  incomesOf(order, saleUnits, saleSchemes).flatMap(
-    ({ number: billNo, earnerNo, amount, settleTime: time }): Movement[] => {
-      const account = accounts.find(({ ownerNo, kind }) => ownerNo === earnerNo && kind === '0')
-      if (!account || !time) return []
-      const what = { orderType: '推广佣金', prefix: '收益编号', billNo }
-      return [{ ...what, accountNo: account.number, amount: amount / 100, time }]
-    },
-  ),
-)
+const earnedPoints = orders
+  .filter(({ customerNo, paymentTime }) => customerNo === WITHOUT_POINTS && paymentTime)
+  .reduce((sum, { payAmount, integralAmount }) => sum + Math.floor(Number(payAmount)) - integralAmount, 0)
 
 export const movements: Movement[] = [
-  ...earned,
-  ...[268, 128, -520, 398, 76].map((amount, index) =>
-    moved('700002', amount < 0 ? '消费' : '购物赠送', amount, 1 + index * 3),
-  ),
   moved('700003', '消费', -88, 4),
   moved('700003', '消费', -35, 7),
-  ...[358, 198, 268, 1288, 96].map((amount, index) => moved('700101', '货款', amount, 1 + index * 3)),
+  moved(`73${WITHOUT_POINTS.slice(-3)}1`, '兑换', -earnedPoints, 0),
   ...[300, -268, 200, -52.2].map((amount, index) =>
     moved('700701', amount < 0 ? '缴费' : '充值', amount, 4 + index * 9),
   ),
-  ...settled,
 ]
 
 /** Orders of each type, in each state that it knows, enough for a second page. */

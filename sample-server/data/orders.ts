@@ -37,6 +37,8 @@ export interface Order extends Row {
   remark: string
   orderTime: string
   paymentTime: string
+  /** "支付宝", "账户余额"; more than one, if the balance wasn't enough. */
+  paymentTypeList: string[]
   receiveTime: string
   cancelTime: string
   cancelReason: string
@@ -77,6 +79,7 @@ export function newOrder(
     remark: '',
     orderTime: minutesAgo(0),
     paymentTime: '',
+    paymentTypeList: [],
     receiveTime: '',
     cancelTime: '',
     cancelReason: '',
@@ -102,6 +105,7 @@ export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
+    paymentTypeList: isPaid ? [index % 3 ? '支付宝' : '微信支付'] : [],
     deliveryTime: isSent ? daysAgo(days, '17:40') : undefined,
     receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
     cancelTime: status === '5' ? daysAgo(days, '15:00') : '',

@@ -17,7 +17,7 @@ const about = (place: string, pages: Record<string, Record<string, string>>) =>
 /** Requests for the money of orders, from both sides. */
 export default {
   serve(api, sample) {
-    const { afterSales, orders, addresses, people, goods, ledger } = sample
+    const { afterSales, orders, addresses, people, goods, ledger, trade } = sample
 
     /** Writes down what the caller did. */
     const log = (request: AfterSales, call: Call, content: string, description?: string): void => {
@@ -40,20 +40,18 @@ export default {
     /** Money and points go back, those that came with the purchase go, and what never left the shop is sold again. */
     function refund(request: AfterSales, onlyWhatIsLeft = false): void {
       const order = orders.get(request.goodsTradeOrderNo)
-      const [balance, points] = [ledger.of(order.customerNo), ledger.of(order.customerNo, '1')]
       const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
       const missing = missingPoints(request)
       const withheld = onlyWhatIsLeft ? worthOf(missing) : 0
       const amount = Math.max(Number(request.refundAmount) - withheld, 0)
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
-      const isTransfer = request.refundConfig?.refundWay === '0'
       afterSales.set(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
+      trade.refund(order, request, amount)
+      if (change) ledger.book(ledger.of(order.customerNo, '1'), change, about)
       if (isUnsent(order) && !order.talentNo) goods.take(order.skuNo, -order.quantity)
       if (isUnsent(order) || order.talentNo) orders.set(order, { status: '4' })
-      if (amount > 0 && !isTransfer) ledger.book(balance, amount, about)
-      if (change) ledger.book(points, change, about)
-      const way = isTransfer ? '已转账到收款账户' : '已退回账户余额'
+      const way = request.refundConfig?.refundWay === '0' ? '已转账到收款账户' : '已退回账户余额'
       request.operationRecordList.unshift(entry('退款成功', now(), undefined, way))
     }
 

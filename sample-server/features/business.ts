@@ -113,15 +113,15 @@ export default {
       ldata: conditions[text('code')]?.map(([title, number]) => ({ title, number })),
     }))
     api.get('/payment/getCollectionToBaseRecordInfo', ['pageNumber', 'pageSize'], (call) => {
-      const business = own(call)
-      const moved = settlementBills.rows.filter(
-        ({ ownerNo, isCarriedOver }) => isCarriedOver && ownerNo === business?.number,
-      )
-      const start = (Number(call.text('pageNumber')) - 1) * 10
+      const collecting = ledger.of(own(call)?.number ?? '', '3').number
+      const moved = ledger.orders.rows.filter(({ from, status }) => from === collecting && status === '2')
+      moved.sort((one, other) => other.finishTime.localeCompare(one.finishTime))
       return {
-        ldata: moved
-          .slice(start, start + 10)
-          .map(({ number, settleTime, amount }) => ({ number, date: settleTime, amount: money(amount) })),
+        ldata: page(call, moved).map(({ number, finishTime, amount }) => ({
+          number,
+          date: finishTime,
+          amount: money(amount),
+        })),
       }
     })
 

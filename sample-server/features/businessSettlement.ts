@@ -12,7 +12,7 @@ const orderStates: Record<string, string> = { 0: '待结算', 1: '已结算', 2:
 /** Business parties as the system's managers see them, what they earn, and how it is settled. */
 export default {
   serve(api, records) {
-    const { people, entities, businesses, ledger, settlementBills, allianceOrders } = records
+    const { people, entities, businesses, trade, settlementBills, allianceOrders } = records
 
     /* ---- business parties ---- */
 
@@ -113,13 +113,7 @@ export default {
     const openBills = (call: Call) => chosen(call, 'billNoList', isOpen)
     api.post('/distribution/getSettlementSummaryInfo', ['billNoList'], (call) => sum(openBills(call)))
     api.post('/distribution/settlement', ['billNoList'], (call) => {
-      for (const bill of openBills(call)) {
-        const { amount } = bill
-        if (bill.type === '0')
-          ledger.order({ type: '5', to: ledger.of(bill.ownerNo!, '3').number, amount, status: '2' })
-        else ledger.order({ type: '6', from: ledger.of(bill.ownerNo!).number, amount, status: '2' })
-        Object.assign(bill, { status: '4', settleTime: now() })
-      }
+      for (const bill of openBills(call)) trade.settle(bill)
     })
 
     /* What has been settled so is with the accounts that collect for others, until it is carried over. */
@@ -129,26 +123,22 @@ export default {
         bill.status === '4' &&
         bill.settleTime.startsWith(call.text('monthDate')) &&
         isSought(bill, call),
-      show: ({ number, ownerNo, amount, settleTime, isCarriedOver }) => ({
-        number,
-        status: isCarriedOver ? '已结转' : '待结转',
-        name: businesses.get(ownerNo!).name,
-        amount: money(amount),
-        date: settleTime,
-        settleStatus: isCarriedOver,
+      show: (bill) => ({
+        number: bill.number,
+        status: trade.isCarriedOver(bill) ? '已结转' : '待结转',
+        name: businesses.get(bill.ownerNo!).name,
+        amount: money(bill.amount),
+        date: bill.settleTime,
+        settleStatus: trade.isCarriedOver(bill),
       }),
     })
     api.get('/payment/getPaymentOrderRecord', ['pageNo', 'pageSize'], collectionOrders)
     api.get('/payment/getPaymentOrderRecordCount', [], collectionOrders)
     const openOrders = (call: Call) =>
-      chosen(call, 'paymentOrderNoList', ({ status, isCarriedOver }) => status === '4' && !isCarriedOver)
+      chosen(call, 'paymentOrderNoList', (bill) => bill.status === '4' && !trade.isCarriedOver(bill))
     api.post('/payment/getCarryOverSummaryInfo', ['paymentOrderNoList'], (call) => sum(openOrders(call)))
     api.post('/payment/carryOver', ['paymentOrderNoList'], (call) => {
-      for (const bill of openOrders(call)) {
-        const [from, to] = ['3', '0'].map((kind) => ledger.of(bill.ownerNo!, kind).number)
-        ledger.order({ type: '3', from, to, amount: bill.amount, status: '2' })
-        bill.isCarriedOver = true
-      }
+      for (const bill of openOrders(call)) trade.carryOver(bill)
     })
 
     /* ---- a party's own bills ---- */

@@ -4,7 +4,7 @@ import type { CollectionAccount } from '../data/collection'
 import { SYSTEM } from '../entities'
 import { picture } from '../pictures'
 import { now } from '../time'
-import { amountOf, money, pointsFor } from '../ledger'
+import { amountOf, money } from '../ledger'
 
 /** Ways to pay, by their codes. All but the balance need an account that receives the money. */
 const ways = {
@@ -47,7 +47,7 @@ const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, ledger, people, demands, collectionAccounts, collectionSchemes }) {
+  serve(api, { orders, ledger, trade, people, demands, collectionAccounts, collectionSchemes }) {
     /** What the default scheme of the seller, or else of the system, has an account for; online payment first. */
     const offered = () => {
       const schemes = collectionSchemes.rows.filter(({ defaultFlag }) => defaultFlag === '1')
@@ -120,21 +120,17 @@ export default {
     })
 
     api.post('/goodsTradeOrder/pay/v2', ['orderNo', 'payTypeList'], (call) => {
-      const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
+      const { rows, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
-      const about = { orderType: '购物', prefix: '订单号', orderNo: call.text('orderNo') }
-      const pointsAccount = ledger.of(people.loggedIn(call).customerNo, '1')
-      const points = rows.reduce(
-        (sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount,
-        0,
-      )
-      if (pointsAccount.amount + points < 0) throw new Refusal('积分不足')
+      trade.pointsOf(rows)
       const settle = () => {
         if (rows.some(({ status }) => status !== '0')) return // a second payment for the same order
-        if (byBalance) ledger.book(account, -byBalance / 100, about)
-        if (points) ledger.book(pointsAccount, points, about)
-        for (const row of rows) Object.assign(row, { status: '1', paymentTime: now() })
+        trade.pay(rows, byBalance / 100)
+        const paymentTypeList = [byBalance && '0', other].flatMap((type) =>
+          type ? ways[type as unknown as Way].title : [],
+        )
+        for (const row of rows) Object.assign(row, { status: '1', paymentTime: now(), paymentTypeList })
       }
       if (other) return { mdata: { payType: other, paymentParam: orderFor(other, yuan(rest), settle) } }
       settle()

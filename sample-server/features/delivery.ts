@@ -2,6 +2,8 @@ import type { SampleFeature } from '..'
 import { receiverOf } from '../addresses'
 import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
+import { ofSeller } from '../earnings'
+import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
 import { orderOf } from './orders'
@@ -41,7 +43,7 @@ export default {
         other !== order && other.customerNo === order.customerNo && other.addressNo === order.addressNo
       return {
         mdata: {
-          incomeInfo: `本单预计到手 ${(Number(order.payAmount) * 0.9).toFixed(2)} 元`,
+          incomeInfo: `本单预计到手 ${money(ofSeller(order.payAmount))} 元`,
           data: {
             current: shown(order),
             shopInfo: entities.infoOf(order.ownerNo!),

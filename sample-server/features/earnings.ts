@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
-import { operator, page, Refusal, type Call } from '../api'
-import { incomesOf, type Income } from '../earnings'
+import { operator, page, type Call } from '../api'
+import type { Income } from '../earnings'
 import { money } from '../ledger'
 
 const states = { '1': '待结算', '2': '已结算' }
@@ -9,7 +9,7 @@ const optionsOf = (table: object) => Object.entries(table).map(([value, label]) 
 
 /** What orders have brought the people of the sales organisation, as the ledger has booked it. */
 export default {
-  serve(api, { orders, saleUnits, saleSchemes, saleLevels, people, shops, entities }) {
+  serve(api, { orders, trade, saleLevels, people, shops, entities }) {
     const partyOf = (number = '') => {
       const { type, inviteCode, name } = entities.find(number) ?? {}
       return { entityType: type, entityInviteCode: inviteCode ?? number, entityName: name }
@@ -19,14 +19,15 @@ export default {
         levelName: saleLevels.rows.find(({ ownerNo }) => ownerNo === unit.ownerNo)?.levelInfo[unit.level],
         admin: partyOf(unit.customerNo),
       }
-    const all = () => orders.rows.flatMap((order) => incomesOf(order, saleUnits.rows, saleSchemes.rows))
+    const { incomes } = trade
     const statusOf = ({ settleTime }: Income) => (settleTime ? '2' : '1')
 
     function record(income: Income) {
-      const { order, settleTime, unit } = income
+      const { settleTime, unit } = income
+      const order = orders.get(income.orderNo)
       const shop = shops.get(order.ownerNo!)
       const amount = money(income.amount / 100)
-      const stage = all().filter((other) => other.order === order)
+      const stage = incomes.rows.filter(({ orderNo }) => orderNo === order.number)
       const total = money(stage.reduce((sum, { amount }) => sum + amount, 0) / 100)
       const seller = entities.above(shop.number, '3')
       return {
@@ -79,14 +80,14 @@ export default {
     /** Managers see all of their organisation, others what they have earned. */
     function shownTo(call: Call): Income[] {
       const shown = entities.of(call)
-      return all().filter(
+      return incomes.rows.filter(
         ({ earnerNo, unit }) => shown.includes(earnerNo) || shown.includes(unit?.ownerNo ?? ''),
       )
     }
     const sought = (income: Income): Record<string, unknown> => ({
       1: income.number,
       2: income.unit?.number,
-      3: income.order.number,
+      3: income.orderNo,
       4: income.earnerNo,
       5: people.ofCustomer(income.earnerNo)?.inviteCode,
       6: income.unit?.ownerNo,
@@ -101,18 +102,14 @@ export default {
           (!value || sought(income)[type!] === value) &&
           (!status || statusOf(income) === status) &&
           ['', '10000', '8'].includes(platform!) &&
-          (!shopNo || income.order.ownerNo === shopNo),
+          (!shopNo || orders.get(income.orderNo).ownerNo === shopNo),
       )
       return { ldata: page(call, found).map(record) }
     })
     api.get('/incomeRecord/getOptions', ['types'], () => ({
       mdata: { income_status: optionsOf(states), alliance_type: optionsOf(platforms) },
     }))
-    api.get('/incomeRecord/recordDetail', ['number', ...operator], ({ text }) => {
-      const income = all().find(({ number }) => number === text('number'))
-      if (!income) throw new Refusal('收益记录不存在')
-      return { mdata: record(income) }
-    })
+    api.get('/incomeRecord/recordDetail', ['number', ...operator], incomes.detail(record))
   },
   examples: {
     'packageManager1/sale/earnings-record/detail': { number: '802600171' },

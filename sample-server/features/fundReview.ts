@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import type { Collection, Row } from '../collection'
-import type { SettlementBill } from '../data/business'
+import { shares, type SettlementBill } from '../data/business'
 import { billOf, billStates, platformShares } from '../bills'
 import { money, type FundOrder } from '../ledger'
 
@@ -200,15 +200,22 @@ export default {
     )
     api.get('/systemBackground/getAllPlatformBill', ['numberStr', 'entityType'], ({ text }) => {
       const bill = settlementBills.get(text('numberStr'))
-      const fee = (platform: string, part: number) => money(bill.amount * platformShares[platform]! * part)
+      /* Fees are told with the income that they are for. */
+      const isOfIncome = ({ type, ownerNo, month }: SettlementBill) =>
+        type === '0' && ownerNo === bill.ownerNo && month === bill.month
+      const { amount } = settlementBills.rows.find(isOfIncome) ?? bill
+      const [system, users, upstream, tax] = ['2', '3', '4', '5'].map((type) => shares[type]!) as [
+        ...[number, number, number, number],
+      ]
+      const fee = (platform: string, part: number) => money(amount * platformShares[platform]! * part)
       return {
         ldata: ['10000', '0', '2'].map((platform) => ({
           ...billOf(bill, platform),
-          taxAmountStr: fee(platform, 0.06),
-          upperServiceFeeStr: fee(platform, 0.1),
-          systemFeeStr: fee(platform, 0.05),
-          distributionFeeStr: fee(platform, 0.4),
-          bizIncomeStr: fee(platform, 0.39),
+          taxAmountStr: fee(platform, tax),
+          upperServiceFeeStr: fee(platform, upstream),
+          systemFeeStr: fee(platform, system),
+          distributionFeeStr: fee(platform, users),
+          bizIncomeStr: fee(platform, 1 - tax - upstream - system - users),
         })),
       }
     })

@@ -1,6 +1,8 @@
 import type { Sample, SampleFeature } from '..'
 import { placeOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
+import { ofSeller } from '../earnings'
+import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
 
@@ -39,7 +41,7 @@ export function reasonText(code: string): string {
 /* ---- how orders are told ---- */
 
 const paymentOf = (order: Order) => ({
-  paymentTypeList: order.paymentTime ? ['支付宝'] : [],
+  paymentTypeList: order.paymentTypeList,
   paymentTime: order.paymentTime,
   payAmount: order.payAmount,
   useIntegral: order.requireIntegral,
@@ -73,7 +75,7 @@ export function orderOf({ people, sellers, shops, entities, addresses, afterSale
     shopkeeperInviteCode: keeper.inviteCode,
     shopkeeperName: keeper.nickname,
     shopkeeperPhone: keeper.phone,
-    shopkeeperIncome: (Number(order.payAmount) * 0.9).toFixed(2),
+    shopkeeperIncome: money(ofSeller(order.payAmount)),
     buyerInviteCode: buyer?.inviteCode,
     buyerNickname: buyer?.nickname,
     integralAmount: order.integralAmount / order.quantity,
@@ -94,7 +96,7 @@ const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'coupo
 /** Buyers and sellers follow the same orders. */
 export default {
   serve(api, sample) {
-    const { orders, addresses, goods, afterSales } = sample
+    const { orders, addresses, goods, afterSales, trade } = sample
 
     api.get('/metadata/reasons', ['reasonGroupCodes'], ({ text }) => {
       const group = text('reasonGroupCodes')
@@ -180,6 +182,7 @@ export default {
       const request = afterSales.ofOrder(order.number)
       if (request && !['6', '7'].includes(request.status)) throw new Refusal('订单正在售后中，不能确认收货')
       orders.set(order, { status: '3', receiveTime: now() })
+      trade.receive(order)
     })
 
     /* ---- calls for help, should a booking not have ended well ---- */
