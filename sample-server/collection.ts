@@ -247,10 +247,14 @@ export class Collection<R extends Row> {
       const told = { ...fields(call) } as Partial<R>
       for (const field of this.rules.fixed ?? []) delete told[field]
       const kept = { ...(this.owners && { [party]: owner }), ...told } as Partial<R>
-      const { number } = known
+      const saved = known
         ? Object.assign(known, kept, { number: known.number, updateTime: now() })
         : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })
-      return { mdata: { number } }
+      if (isDefault(saved))
+        for (const row of this.rows)
+          if (row !== saved && row[party] === saved[party] && isDefault(row))
+            Object.assign(row, { defaultFlag: typeof row.defaultFlag === 'boolean' ? false : '0' })
+      return { mdata: { number: saved.number } }
     }
 
   /** Whatever else happens to one record: `orders.change((order) => ({ status: '4' }))`. */
@@ -277,6 +281,10 @@ export class Collection<R extends Row> {
     return { ...(entityInfo && { entityInfo }), ...show(row, call) }
   }
 }
+
+/** Of each owner's records, one is the default: what is saved so takes the place of the other. */
+export const isDefault = (row: Row): row is Row & { defaultFlag: unknown } =>
+  'defaultFlag' in row && ['1', 'true'].includes(text(row.defaultFlag))
 
 /** Has the record moved on since what is sent was read? */
 const isOutdated = ({ updateTime }: Row, { text }: Call): boolean =>

@@ -1,13 +1,13 @@
 import { Refusal, type Call } from './api'
 import { Collection, type Owners } from './collection'
 import * as data from './data/ledger'
-import type { Account, Booking, FundOrder, SubAccount } from './data/ledger'
+import type { Account, AccountRules, Booking, FundOrder, SubAccount } from './data/ledger'
 import { apps } from './data/entities'
 import type { Entities } from './entities'
 import type { People } from './people'
 import { now } from './time'
 
-export type { Account, Booking, FundOrder, SubAccount }
+export type { Account, AccountRules, Booking, FundOrder, SubAccount }
 
 /** A purchase brings a point for each yuan, … */
 export const pointsFor = (yuan: string): number => Math.floor(Number(yuan))
@@ -83,6 +83,7 @@ export class Ledger {
   /** The statements of all accounts, the latest line first. */
   readonly bookings = new Collection<Booking>('资金明细', [])
   readonly orders: Collection<FundOrder>
+  rules = structuredClone(data.accountRules)
 
   constructor(
     private readonly entities: Entities,
@@ -100,6 +101,12 @@ export class Ledger {
     this.accounts = new Collection('账户', data.accounts, owners)
     this.orders = new Collection('资金订单', data.fundOrders, owners)
   }
+
+  /** What nothing is said of can do all. */
+  rulesOf = ({ ownerNo, kind }: Account): AccountRules | undefined =>
+    this.rules.find(
+      ({ entityType, baseType }) => baseType === kind && entityType === this.entities.find(ownerNo)?.type,
+    )
 
   /** Who has none yet gets one. */
   of = (ownerNo: string, kind = '0'): Account =>
@@ -134,6 +141,7 @@ export class Ledger {
     status = '6',
     ...fields
   }: Partial<FundOrder> & Pick<FundOrder, 'type' | 'amount'>): FundOrder => {
+    if (fields.type === '2') this.checkWithdrawal(fields)
     const order = this.orders.add({ ...fields, ...this.partiesOf(fields), status: '' })
     try {
       this.turn(order, status, order.createTime)
@@ -142,6 +150,13 @@ export class Ledger {
       throw error
     }
     return order
+  }
+
+  private checkWithdrawal({ from = '', amount }: Pick<FundOrder, 'from' | 'amount'>): void {
+    const { supportWithdraw = true, lowestWithdrawAmountStr } = this.rulesOf(this.accounts.get(from)) ?? {}
+    if (!supportWithdraw) throw new Refusal('该账户暂不支持提现')
+    if (amount < Number(lowestWithdrawAmountStr ?? 0))
+      throw new Refusal(`最低提现金额为${lowestWithdrawAmountStr}元`)
   }
 
   /** Reviews an order, carries it out (`"2"`) or lets it fail, as far as its state allows. */

@@ -1,10 +1,11 @@
 import { test } from './browser'
+import { hands, SELLER } from './hands'
 
 const GOODS = '/packageCustomer1/goods/pldProductDetail'
 const query = { productNo: '668012024030102400' }
 
 test.concurrent(
-  'what is bought is paid, gone from stock, and in the statement',
+  'what is bought is paid, gone from stock, and in the statements of both sides',
   async ({ openApp, expect }) => {
     const { page, open, settled } = await openApp(GOODS, { query })
     const shown = page.locator('.page:visible')
@@ -33,5 +34,17 @@ test.concurrent(
     expect(await stock()).toBe(before - 2)
     await open('/packageCustomer1/fund/account/index', { query: { type: 'base' } })
     await shown.getByText('-59.80').first().waitFor()
+
+    // A tenth is for those who have brought her.
+    const seller = await openApp('/packageManager1/shop/shop-detail', {
+      ...SELLER,
+      query: { shopNo: '200001' },
+    })
+    const hers = hands(seller.page)
+    await hers.row('待结账户').click()
+    await hers.shown.getByText('+53.82').first().waitFor()
+    await open('/packageCustomer2/order-manage/index', { query: { status: '1' } })
+    await shown.locator('article').first().click()
+    await shown.getByText('账户余额').waitFor()
   },
 )

@@ -66,6 +66,38 @@ export interface Account extends Row {
   amount: number
 }
 
+/** What an account can do, by its owner's type and its kind; as consoles edit it. */
+export interface AccountRules {
+  entityType: string
+  baseType: string
+  balanceTypeStr: string
+  viewTypeStr: string
+  transferOutTargetAccountTypes?: { code: number; word: string; chooseFlag: boolean }[]
+  supportWithdraw: boolean
+  lowestWithdrawAmountStr: string
+  supportCharge: boolean
+}
+
+const target = (code: number, word: string, chooseFlag = false) => ({ code, word, chooseFlag })
+const toBusiness = [target(0, '用户-基本账户', true), target(103, '业务方-保证金账户')]
+export const accountRules: AccountRules[] = (
+  [
+    ['1', '0', '业务方-基本账户', '业务方视角', toBusiness],
+    ['1', '3', '业务方-代收账户', '业务方视角', [target(100, '业务方-基本账户', true)]],
+    ['3', '0', '商家-基本账户', '商家视角'],
+    ['7', '0', '客户-基本账户', '用户视角'],
+  ] as const
+).map(([entityType, baseType, balanceTypeStr, viewTypeStr, targets]) => ({
+  entityType,
+  baseType,
+  balanceTypeStr,
+  viewTypeStr,
+  transferOutTargetAccountTypes: targets && [...targets],
+  supportWithdraw: baseType === '0',
+  lowestWithdrawAmountStr: '10.00',
+  supportCharge: true,
+}))
+
 /** A part of a points or card account. */
 export interface SubAccount extends Row {
   accountNo: string

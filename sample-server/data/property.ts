@@ -132,7 +132,7 @@ export interface BillingSetting extends Row {
   billingType: string
 }
 export const billingSettings: BillingSetting[] = [
-  { number: '244001', customerNo: '300001', billingType: '4' },
-  { number: '244002', customerNo: '300001', billingType: '4' },
-  { number: '244003', customerNo: '300001', billingType: '3' },
+  { number: '244001', ownerNo: '241001', customerNo: '300001', billingType: '4' },
+  { number: '244002', ownerNo: '241002', customerNo: '300001', billingType: '4' },
+  { number: '244003', ownerNo: '241001', customerNo: '300001', billingType: '3' },
 ]

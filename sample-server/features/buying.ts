@@ -51,9 +51,7 @@ export default {
     const keep = (call: Call) => {
       const { number, customerNo } = people.loggedIn(call)
       const named = call.text('ownerEntityNo') || call.text('operatedEntityNo')
-      const isFirst = call.text('defaultFlag') === 'true' || !own(call).length
-      if (isFirst) for (const address of own(call)) address.defaultFlag = false
-      call.sent.defaultFlag = isFirst
+      call.sent.defaultFlag = call.text('defaultFlag') === 'true' || !own(call).length
       call.sent.ownerEntityNo = call.text('shopNo') || (named && named !== number ? named : customerNo)
       return addresses.save()(call)
     }

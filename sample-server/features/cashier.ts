@@ -47,7 +47,7 @@ const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, ledger, trade, people, demands, collectionAccounts, collectionSchemes }) {
+  serve(api, { orders, ledger, trade, people, demands, demandTasks, collectionAccounts, collectionSchemes }) {
     /** What the default scheme of the seller, or else of the system, has an account for; online payment first. */
     const offered = () => {
       const schemes = collectionSchemes.rows.filter(({ defaultFlag }) => defaultFlag === '1')
@@ -154,26 +154,47 @@ export default {
 
     /* ---- the service fee of a demand ---- */
 
-    const fee = (expectedPrice: string) => money(100 + Number(expectedPrice) * 0.01)
-    api.post('/demand/cashier', ['number'], (call) => {
+    /** Who has taken it gets it, by what they have agreed upon. */
+    function feeOf(call: Call) {
       const demand = demands.get(call.text('number'))
-      const payAmount = fee(demand.expectedPrice)
-      const { amount } = ledger.of(people.loggedIn(call).customerNo)
-      const isEnough = amount >= Number(payAmount)
-      const balance = { ...way(0), payAmount, balance: money(amount), checked: isEnough, disabled: !isEnough }
+      const task = demandTasks.rows.find(({ demandNo, status }) => demandNo === demand.number && status === 2)
+      if (!task) throw new Refusal('该需求尚未被接单，无需支付')
+      const { basicInfoFee, applyForFee } = task.rateInfo
+      const [basic, ratio] = [applyForFee?.applicantToShopBasic, applyForFee?.applicantToShopRatio].map(
+        Number,
+      )
+      const fee = Math.round(basic! * 100 + Number(basicInfoFee?.amount) * ratio! * 100) / 100
+      const account = ledger.of(people.loggedIn(call).customerNo)
+      return { demand, fee, account, shopNo: task.sellerShopNo! }
+    }
+    api.post('/demand/cashier', ['number'], (call) => {
+      const { demand, fee, account } = feeOf(call)
+      const payAmount = money(fee)
+      const isEnough = account.amount >= fee
+      const balance = {
+        ...way(0),
+        payAmount,
+        balance: money(account.amount),
+        checked: isEnough,
+        disabled: !isEnough,
+      }
       return {
         mdata: { payable: !demand.serviceChargeStatus },
         ldata: [[balance], offered().map((one) => ({ ...one, payAmount }))],
       }
     })
-    api.post('/demand/payServiceFee', ['number', 'amount', 'payType'], (call) => {
-      const demand = demands.get(call.text('number'))
+    api.post('/demand/payServiceFee', ['number', 'payType'], (call) => {
+      const { demand, fee, account, shopNo } = feeOf(call)
       if (demand.serviceChargeStatus) throw new Refusal('服务费已支付')
-      const settle = () => void (demand.serviceChargeStatus = 1)
-      if (call.text('payType') !== '0')
-        return { mdata: orderFor(call.text('payType'), call.text('amount'), settle) }
       const about = { orderType: '服务费', prefix: '需求编号', orderNo: demand.number }
-      ledger.book(ledger.of(people.loggedIn(call).customerNo), -amountOf(call), about)
+      const isByBalance = call.text('payType') === '0'
+      const settle = () => {
+        if (demand.serviceChargeStatus) return
+        if (isByBalance) ledger.book(account, -fee, about)
+        ledger.book(ledger.of(shopNo), fee, about)
+        demand.serviceChargeStatus = 1
+      }
+      if (!isByBalance) return { mdata: orderFor(call.text('payType'), money(fee), settle) }
       settle()
     })
     api.get('/demand/paymentStatus', ['number'], ({ text }) => ({

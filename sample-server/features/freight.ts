@@ -110,10 +110,7 @@ export default {
       return { mdata: template && shown(template) }
     })
     api.post('/freightTemplate/save', ['name', 'shopNo'], (call) => {
-      const ownerNo = call.text('shopNo')
-      call.sent.ownerEntityNo = ownerNo
-      if (call.text('defaultFlag') === '1')
-        for (const template of records.rows) if (template.ownerNo === ownerNo) template.defaultFlag = '0'
+      call.sent.ownerEntityNo = call.text('shopNo')
       return records.save()(call)
     })
     api.post('/freightTemplate/delete', ['number'], records.delete())

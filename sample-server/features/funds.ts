@@ -1,8 +1,6 @@
 import type { SampleFeature } from '..'
 import { Refusal } from '../api'
-import { kindOf, money, type SubAccount } from '../ledger'
-
-const target = (code: number, word: string, chooseFlag = false) => ({ code, word, chooseFlag })
+import { kindOf, money, type AccountRules, type SubAccount } from '../ledger'
 
 /** Everybody's accounts, as consoles look after them. */
 export default {
@@ -68,23 +66,9 @@ export default {
 
     /* ---- what accounts can do ---- */
 
-    let configs: object[] = [
-      ['业务方-基本账户', '业务方视角', [target(0, '用户-基本账户', true), target(103, '业务方-保证金账户')]],
-      ['业务方-代收账户', '业务方视角', [target(100, '业务方-基本账户', true)]],
-      ['商家-基本账户', '商家视角', undefined],
-      ['客户-基本账户', '用户视角', undefined],
-    ].map(([balanceTypeStr, viewTypeStr, transferOutTargetAccountTypes], index) => ({
-      id: index + 1,
-      balanceTypeStr,
-      viewTypeStr,
-      transferOutTargetAccountTypes,
-      supportWithdraw: index !== 1,
-      lowestWithdrawAmountStr: '10.00',
-      supportCharge: true,
-    }))
-    api.get('/accountBalanceConfig/getAccountBalanceConfigList', [], () => ({ ldata: configs }))
+    api.get('/accountBalanceConfig/getAccountBalanceConfigList', [], () => ({ ldata: ledger.rules }))
     api.post('/accountBalanceConfig/updateAccountBalanceConfig', [], ({ sent }) => {
-      configs = Object.values(sent) as object[]
+      ledger.rules = Object.values(sent) as AccountRules[]
     })
   },
   examples: {

@@ -116,6 +116,9 @@ export default {
     /* ---- bills ---- */
 
     const bills = new Collection('账单', feeBills)
+    /** Residents see what is of the estate that they have chosen. */
+    const isHere = (householdNo: string | undefined, { text }: Call) =>
+      ['', households.find(householdNo ?? '')?.ownerNo].includes(text('_selectRealEstateNo'))
     const records = new Collection('费用记录', feeRecords)
 
     const stateOf = ({ payable, paid }: FeeBill): [code: string, name: string] =>
@@ -155,9 +158,10 @@ export default {
       bills.list({
         same: ['billingType'],
         contains: ['number'],
-        where: ({ ownerNo, customerNo, beginTime }, { text }) =>
-          [ownerNo, customerNo].includes(text('queryOwnerEntityNo')) &&
-          isWithin(beginTime, dayOf(text('startTime')), dayOf(text('endTime'))),
+        where: ({ ownerNo, customerNo, beginTime }, call) =>
+          [ownerNo, customerNo].includes(call.text('queryOwnerEntityNo')) &&
+          isHere(ownerNo, call) &&
+          isWithin(beginTime, dayOf(call.text('startTime')), dayOf(call.text('endTime'))),
         show: billRecord,
       }),
     )
@@ -204,7 +208,10 @@ export default {
     api.post(
       '/buildingSystem/billingSettings/listByCustomer',
       ['billingType', 'queryOwnerEntityNo', 'pageNo'],
-      settings.list({ same: { billingType: 'billingType', customerNo: 'queryOwnerEntityNo' } }),
+      settings.list({
+        same: { billingType: 'billingType', customerNo: 'queryOwnerEntityNo' },
+        where: ({ ownerNo }, call) => isHere(ownerNo, call),
+      }),
     )
     api.post('/device/billingAnalysis', ['billingType'], (call: Call) => {
       const { text } = call

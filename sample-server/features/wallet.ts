@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
+import { isDefault } from '../collection'
 import type { PayeeAccount } from '../data/ledger'
 import { amountOf, kindOf, money, progressOf } from '../ledger'
 
@@ -20,6 +21,7 @@ export default {
       const isMoney = !['1', '2'].includes(account.kind)
       const isPending = account.kind === '6'
       const isSystem = call.text('visitType') === '2'
+      const rules = ledger.rulesOf(account) ?? { supportCharge: true, supportWithdraw: true }
       const owner = entities.find(account.ownerNo)
       const isTransferable = isMoney && isSystem && ['0', '1'].includes(owner?.type ?? '')
       return {
@@ -28,8 +30,8 @@ export default {
           amountStr: money(account.amount),
           name: owner?.name,
           typeComment: ledger.nameOf(account),
-          rechargeShowFlag: isMoney && !isPending,
-          withdrawalShowFlag: isMoney && !isPending,
+          rechargeShowFlag: isMoney && !isPending && rules.supportCharge,
+          withdrawalShowFlag: isMoney && !isPending && rules.supportWithdraw,
           rollInShowFlag: isTransferable,
           rollOutShowFlag: isTransferable,
           addAccountShowFlag: isSystem || !isMoney,
@@ -61,20 +63,12 @@ export default {
 
     /** Who looks after somebody isn't paid on their accounts. */
     const isOwn = ({ ownerNo }: PayeeAccount, call: Call) => ownerNo === entities.of(call)[0]
-    const ownOnes = (call: Call) => payeeAccounts.rows.filter((account) => isOwn(account, call))
-    const setDefault = (call: Call) => {
-      if (call.text('defaultFlag') !== '1') return
-      for (const account of ownOnes(call)) account.defaultFlag = '0'
-    }
     api.get('/payChannelAccount/list', ['pageNo'], payeeAccounts.list({ where: isOwn }))
     api.get('/payChannelAccount/detail', ['number'], payeeAccounts.detail())
-    api.post('/payChannelAccount/edit', ['type', 'payAccountName', 'payAccountNo'], (call) => {
-      setDefault(call)
-      return payeeAccounts.save()(call)
-    })
+    api.post('/payChannelAccount/edit', ['type', 'payAccountName', 'payAccountNo'], payeeAccounts.save())
     api.post('/payChannelAccount/delete', ['number'], payeeAccounts.delete())
     api.get('/payChannelAccount/defaultAccount', [], (call) => {
-      const account = ownOnes(call).find(({ defaultFlag }) => String(defaultFlag) === '1')
+      const account = payeeAccounts.rows.find((one) => isOwn(one, call) && isDefault(one))
       return { mdata: { account, haveDefault: !!account } }
     })
 
@@ -82,10 +76,9 @@ export default {
       '/payment/applyWithdrawal',
       ['amountStr', 'withdrawalAccountNo', 'collectionAccountNo'],
       (call) => {
-        const account = ledger.accounts.get(call.text('withdrawalAccountNo'))
         const { number } = ledger.order({
           type: '2',
-          from: account.number,
+          from: call.text('withdrawalAccountNo'),
           amount: amountOf(call, 'amountStr'),
           userNo: people.loggedIn(call).number,
           payeeAccountNo: payeeAccounts.own(call, 'collectionAccountNo').number,
