@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
 import { mergeChanges, overEmpty } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
@@ -48,6 +48,8 @@ export interface DraftOptions<Draft extends object> {
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
   askTitle?: string
+  /** Why there is nothing left to do, by what the page shows. Counts once the server has refused: others were quicker. */
+  gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
   busyText?: string
   /** The browser doesn't remember the draft, so a reload begins anew. */
@@ -91,8 +93,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** The record as it came last, and what stood beside it then. */
   let record: Draft | undefined = kept?.record
   let beside: number | undefined
-  /** Why there is nothing left to send. */
-  const gone = ref<string>()
+  /** Why the record can't be had any more. */
+  const lost = ref<string>()
+  const wasRefused = ref(false)
+  const gone = computed(() => lost.value ?? ((wasRefused.value && options.gone?.()) || undefined))
   /** Why nothing was sent at the last try. */
   const fault = ref<Fault>()
   const fields = useFields()
@@ -150,16 +154,17 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /* ---- when the other side was quicker ---- */
 
   async function update(): Promise<void> {
-    if (!ready.value || options.changesBeside?.() !== beside) return
+    wasRefused.value = true
+    if (!options.load || !ready.value || options.changesBeside?.() !== beside) return
     try {
-      take(await options.load!())
-      gone.value = undefined
+      take(await options.load())
+      lost.value = undefined
     } catch (error) {
-      if (isRefusal(error)) gone.value = (error as { message?: string }).message || '内容不存在'
+      if (isRefusal(error)) lost.value = (error as { message?: string }).message || '内容不存在'
       throw error
     }
   }
-  if (options.load) onOutdated(update, () => [record, gone.value])
+  onOutdated(update, () => [record, gone.value])
 
   function findFault(): Fault | undefined {
     if (!ready.value) {

@@ -110,11 +110,11 @@ export function usePagedList<Row, Answer = unknown>(
   }
 
   const list = reactive({ rows, status, failed, reason, answer, loadMore, reload })
-  const update = async () => void (shown && (await refresh()))
-  onOutdated(update, () => rows.value)
   if (auto) {
     const { onReachBottom, onPullDownRefresh } = usePage()
-    if (returning === 'refresh') onReturn(() => refresh())
+    const update = () => refresh()
+    if (returning === 'refresh') onReturn(update)
+    onOutdated(update, () => rows.value)
     onReachBottom(loadMore)
     onPullDownRefresh(() => refresh(1))
     void reload()

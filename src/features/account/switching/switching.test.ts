@@ -5,6 +5,7 @@ import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
+import { inPage } from '@/components/testing'
 import ChangeUser from '@/pages/packageCustomer1/mine-info/change-user.vue'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, stored } from '@/testing'
@@ -35,7 +36,8 @@ async function load(replies: Parameters<typeof startTestApp>[0] = {}) {
   })
   $storage.set('token', 'mine')
   $storage.setRecord('sellerUser', { entityNo: '8' })
-  const linked = useLinkedUsers()
+  standOn('accounts')
+  const linked = inPage(useLinkedUsers)
   await linked.load()
   return { linked, calls, sent: (path: string) => calls.filter((call) => call.path === path) }
 }

@@ -4,6 +4,7 @@ import { getRecord, getRows, post } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { onOutdated } from '@/composables/onReturn'
 import { useBusy } from '@/composables/useBusy'
 import { endOnServer } from '@/features/account/login/logOut'
 import { openLogin } from '@/store/registration'
@@ -60,6 +61,8 @@ export function useLinkedUsers(userNo = '') {
     codes = answer
     await loadGroups()
   }
+
+  onOutdated(loadGroups, () => groups.value)
 
   const { run } = useBusy('正在切换中...')
 

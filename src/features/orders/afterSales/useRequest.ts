@@ -1,0 +1,29 @@
+import { getRecord } from '@/common/api/base'
+import { isOneOf } from '@/common/codes'
+import { operator } from '@/composables/acting'
+import { useRecord } from '@/composables/useRecord'
+import { afterSalesStatus } from '../afterSales'
+import type { AfterSales, Order } from '../order'
+
+export interface Request {
+  afterSalesOrder?: AfterSales
+  goodsTradeOrder?: Order
+}
+
+/** What a seller answers to, for `<RequestSummary :request="request" />`. The answer can be given without it. */
+export function useRequest(number?: string, sellerEntityNo?: string) {
+  const { record: request, load } = useRecord<Request>(async () => {
+    if (!number) return undefined
+    const query = { number, sellerEntityNo, ...operator() }
+    return (await getRecord<{ data: Request }>('/afterSalesOrder/detail', query, { background: true })).data
+  })
+  void load()
+
+  /** The buyer has taken it back, or somebody else has answered. */
+  function answered(): string | false {
+    const status = request.value?.afterSalesOrder?.status
+    const { asked, returning } = afterSalesStatus
+    return status !== undefined && !isOneOf(status, [asked, returning]) && '该售后申请已处理'
+  }
+  return { request, answered }
+}
