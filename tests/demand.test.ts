@@ -67,7 +67,11 @@ test('a customer asks for money, a distributor finds a shop for it, and the pape
     ['借款人身份证', 1],
   ] as const) {
     const chooser = phone.waitForEvent('filechooser')
-    await hers.row(papers).getByRole('button', { name: '添加图片' }).last().click()
+    await hers
+      .row(papers)
+      .getByRole('button', { name: /^(添加|上传)/ })
+      .last()
+      .click()
     await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(papers) })
     await hers.row(papers).getByLabel('查看图片').nth(index).waitFor()
   }

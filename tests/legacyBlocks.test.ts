@@ -25,7 +25,7 @@ test('an operator makes a list of goods, and a customer finds it', async ({ open
     await tap('确认')
     await shown.getByRole('radio', { name }).click()
     await tap('添加商品')
-    await shown.getByLabel('商品链接').fill(links)
+    await shown.getByRole('textbox', { name: '商品链接' }).fill(links)
     await tap('确认')
     await shown.getByText('复制链接').first().waitFor()
   }

@@ -12,7 +12,7 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
   await tap('去支付')
   await shown.getByText('支付成功').waitFor()
   await tap('查看订单')
-  const name = (await shown.locator('article h3').first().innerText()).trim()
+  const name = (await shown.locator('article h2').first().innerText()).trim()
 
   const seller = await openApp('/packageManager1/order-manage/index', {
     query: { sellerEntityNo: '100001' },

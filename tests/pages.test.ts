@@ -1,4 +1,5 @@
 import { examples } from '../sample-server'
+import { barriers } from './barriers'
 import { test } from './browser'
 import { userOf } from './hands'
 
@@ -15,6 +16,7 @@ test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
   expect(visited[1], 'the page that opens').toBe(route)
   expect([...problems, ...refusals]).toEqual([])
   expect(await page.locator('.page:visible').innerText()).not.toContain('加载失败')
+  expect(await barriers(page), 'what keeps people from using it').toEqual([])
 
   for (const answers of ['refused', 'empty', 'hollow'] as const) {
     await openSpoilt(`/${route}`, query, answers)

@@ -66,7 +66,7 @@ test('a new member tells the club who they are, step by step, and waits for the 
   const agree = () => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   const buffer = Buffer.from(PICTURE.split(',')[1]!, 'base64')
   const photos = page.waitForEvent('filechooser')
-  await tap('添加图片')
+  await tap('上传图片')
   await agree()
   await (await photos).setFiles([1, 2, 3].map((at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
   await shown.getByRole('button', { name: '查看图片3' }).waitFor()

@@ -50,7 +50,10 @@ test.concurrent(
     const { shown, tap, row } = hands(page)
     const type = (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text)
     const pick = async (field: ReturnType<typeof row>, picture: string) => {
-      await field.getByRole('button', { name: '添加图片' }).last().click()
+      await field
+        .getByRole('button', { name: /^(添加|上传)/ })
+        .last()
+        .click()
       for (const folder of ['商品图', '茶与茶器', picture]) await tap(folder)
       await field.getByLabel('查看图片1').first().waitFor()
     }

@@ -1,4 +1,5 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
+import { nextTick } from 'vue'
 import { later } from './later'
 import { isRefusal } from '../api/refusal'
 import { isAbsoluteURL } from './utils'
@@ -134,6 +135,8 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
       cancelButtonText: options.cancelText ?? '取消',
       confirmButtonColor: options.confirmColor ?? '#ff8000',
     })
+    // The widget names itself by an element that there isn't.
+    void nextTick(() => document.querySelector('.van-dialog')?.setAttribute('aria-label', title))
     await Promise.race([answer, left])
   } catch {
     throw undefined

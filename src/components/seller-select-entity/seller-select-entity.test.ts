@@ -57,7 +57,7 @@ it.each([
 ])('names the owner for %s', (_, operate, operated, props, within, shown, arrows) => {
   const { rows, texts } = mountRows(operate, operated, props, within)
   expect(texts()).toEqual(shown)
-  expect(rows.findAll('.znb-row[role=button]')).toHaveLength(arrows)
+  expect(rows.findAll('.znb-row__arrow')).toHaveLength(arrows)
 })
 
 it('lets a seller choose among their apps, and forgets the shop with another one', async () => {

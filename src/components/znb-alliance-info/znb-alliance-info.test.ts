@@ -13,7 +13,7 @@ it.each([
 ])('breaks down a bill of platform %s (%s) in %i lines', (allianceType, title, count, line) => {
   const info = mount(ZnbAllianceInfo, { props: { detailBill: [bill, bill], allianceType } })
   const lines = info.findAll('dl > div').map((one) => one.text())
-  expect(info.findAll('h3').map((one) => one.text())).toEqual(title ? [title, title] : [])
+  expect(info.findAll('h2').map((one) => one.text())).toEqual(title ? [title, title] : [])
   expect(lines).toHaveLength(2 * count)
   expect(lines).toContain(line)
 })

@@ -25,7 +25,7 @@ it.each([
 ])('says "%s"', (text, change, props) => {
   startTestApp()
   const card = mount(ZnbMinixGoods, { props: { item: { ...goods, ...change }, ...props } })
-  const texts = card.findAll('h3, strong, s, span:not(:has(span)), .sales').map((one) => one.text())
+  const texts = card.findAll('h2, strong, s, span:not(:has(span)), .sales').map((one) => one.text())
   expect(texts.filter(Boolean).join(' ')).toBe(text)
 })
 

@@ -37,7 +37,7 @@ it('gives a SKU to one detail only, and drops half a parameter', async () => {
   const { page, confirm } = openPart(GoodsDetail, part)
   await tap(page, '添加详情')
   await flushPromises()
-  await page.find('.znb-row[role=button]').trigger('click')
+  await page.find('.znb-row__arrow').trigger('click')
   const choices = page.findAll('.van-checkbox')
   expect(choices.map((choice) => choice.classes('van-checkbox--disabled'))).toEqual([true, false])
   await choices[0]!.trigger('click')

@@ -172,7 +172,7 @@ it('orders the goods of a channel by their priorities, and keeps out what was re
   await press('添加商品')
   await wrapper.get('textarea[aria-label="商品链接"]').setValue('4 5')
   await press('确认')
-  expect(cards().map((card) => card.get('h3').text())).toEqual(['商品4', '商品5', '商品2', '商品3'])
+  expect(cards().map((card) => card.get('h2').text())).toEqual(['商品4', '商品5', '商品2', '商品3'])
   await cards()[1]!.get('input').setValue('2')
   await cards()[3]!.get('input').setValue('10')
   await press('上移') // the second channel
@@ -218,7 +218,7 @@ it('adds nodes to a block when it is saved, and takes them out at once', async (
     '/navNode/getHomeNavNodeList': { mdata: { navNodeList: nodes } },
     [REMOVE_NODE]: () => answer,
   })
-  const names = () => wrapper.findAll('.znb-card h3').map((name) => name.text())
+  const names = () => wrapper.findAll('.znb-card h2').map((name) => name.text())
   await press('移除')
   expect($toast).toHaveBeenLastCalledWith('删除失败')
   expect(names()).toEqual(['节点1'])

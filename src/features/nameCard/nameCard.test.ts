@@ -85,7 +85,7 @@ it('asks for what a new card lacks, one thing at a time, and saves it once', asy
     [
       '请选择归属主体',
       async () => {
-        await wrapper.get('[role=button]').trigger('click')
+        await wrapper.get('.znb-row__arrow').trigger('click')
         await flushPromises()
         await choose([{ number: '32', relatedUserName: '阿青' }])
       },

@@ -131,7 +131,7 @@ it('suggests the first algorithm to a new node, and leaves a choice alone', asyn
     searchContent: '-1',
     operatedEntityNo: '8',
   })
-  const ticks = () => page.findAll('article').map((card) => card.attributes('aria-checked'))
+  const ticks = () => page.findAll('[role=checkbox]').map((tick) => tick.attributes('aria-checked'))
   expect(ticks()).toEqual(['true', 'false', 'false'])
   await page.findAll('article')[1]!.trigger('click')
   picker.events.emit('hide')

@@ -308,7 +308,7 @@ it('saves no content without a picture that could not be uploaded', async () => 
     [save]: {},
   })
   usePhone({ choosePictures: async () => [new File(['x'], 'a.png', { type: 'image/png' })] })
-  await tapped(page, '添加图片')
+  await tapped(page, '上传图片')
   await submit(page)
   expect(lastToast()).toBe('有文件上传失败，请重试或移除')
   await tapped(page, '取消上传')
@@ -328,7 +328,7 @@ it('gives a picture a video, and takes it away again', async () => {
   })
   usePhone({ chooseFiles: async () => [new File(['x'], 'a.mp4', { type: 'video/mp4' })] })
   await tapped(page, '查看图片1')
-  await tapped(page, '添加视频')
+  await tapped(page, '上传视频')
   await tapped(page, '确定')
   await submit(page)
   await tapped(page, '查看图片1')

@@ -81,7 +81,7 @@ it('counts a like once, however often it is tapped, and only if the server took 
   let answer: object = {}
   start({ [SEARCH]: { ldata: posts }, '/interactiveRecord/interaction': () => answer })
   const block = await drawBlock(PostWall, { specifiedCategoryNo: 'c' })
-  const heart = block.get('[aria-label=点赞]')
+  const heart = block.get('[aria-label^=点赞]')
   await Promise.all([heart.trigger('click'), heart.trigger('click')])
   await flushPromises()
   expect(sent('/interactiveRecord/interaction')).toEqual([
@@ -140,9 +140,9 @@ it('knows in the show room what the user has liked elsewhere, so that a tap does
   })
   const room = await drawBlock(ShowRoom, { specifiedCategoryNo: 'c' })
   const block = await drawBlock(PostWall, { specifiedCategoryNo: 'c' })
-  await block.get('[aria-label=点赞]').trigger('click')
+  await block.get('[aria-label^=点赞]').trigger('click')
   await flushPromises()
-  const heart = room.get('[aria-label=点赞]')
+  const heart = room.get('[aria-label^=点赞]')
   expect([heart.text(), heart.attributes('aria-pressed')]).toEqual(['2', 'true'])
 })
 

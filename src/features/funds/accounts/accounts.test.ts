@@ -201,7 +201,7 @@ it.each(['2027-03-08 10:00:00', '-1', '无限制', null])('keeps the end "%s" of
 
 it('a gift gets another principal, which stays with it; a time without one is no end', async () => {
   const { wrapper, sent } = await openPart({ expireTime: '-1' })
-  await wrapper.get('.znb-row[role=button]').trigger('click')
+  await wrapper.get('.znb-row__arrow').trigger('click')
   await flushPromises()
   expect(topPage()!.query).toEqual({ number: '9', isSelect: 'true' })
   await choose({ number: '2' })

@@ -149,10 +149,7 @@ it('has the link to WeChat in the reply of the account as well', async () => {
     replyMessageType: '1',
     smartTextMsgList: [{ type: '2', content: '点击打开', webLink }],
   })
-  await wrapper
-    .findAll('[role=button]')
-    .find((row) => row.text().startsWith('更多设置'))!
-    .trigger('click')
+  await wrapper.get('.znb-row__arrow[aria-label=更多设置]').trigger('click')
   await flushPromises()
   await choose({ replyAfterScanQRCode: reply('https://of-the-reply.example/') })
   const field = wrapper.get<HTMLTextAreaElement>('[aria-label=输入链接]')

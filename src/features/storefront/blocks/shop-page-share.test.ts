@@ -78,5 +78,5 @@ it('counts a share only when it has gone out', async () => {
   await tap(block, '一键分享')
   await flushPromises()
   expect(sent('/shareContent/addShareQuantity')).toEqual([expect.objectContaining({ number: '11/1' })])
-  expect(block.get('[aria-label=分享]').text()).toBe('6')
+  expect(block.get('[aria-label^=分享]').text()).toBe('6')
 })

@@ -34,7 +34,7 @@ it('follows a change of its category, whichever answer comes first', async () =>
   await flushPromises()
   answers['1']!({ ldata: [{ title: '旧' }] })
   await flushPromises()
-  expect(block.get('article h3').text()).toBe('新')
+  expect(block.get('article h2').text()).toBe('新')
 })
 
 it('counts down to midnight, and again after it', async () => {

@@ -29,7 +29,7 @@ async function open(query: string, replies: Parameters<typeof startTestApp>[0]) 
   }
   const pick = (title: string) =>
     cashier
-      .findAll('li button')
+      .findAll('.cashier__group button')
       .find((button) => button.text().includes(title))!
       .trigger('click')
   return { cashier, sent, wait, pick }
