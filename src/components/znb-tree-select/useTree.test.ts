@@ -24,7 +24,7 @@ function grow(text: string, options: TreeOptions<Category> = {}) {
   return {
     tree,
     toggle: (number: string) => tree.toggle(row(number)),
-    tap: (numbers: string) => numbers.split(' ').forEach((number) => tree.tick(row(number))),
+    tap: (numbers: string) => Promise.all(numbers.split(' ').map((number) => tree.tick(row(number)))),
     shown: () => tree.rows.map((row) => row.id).join(' '),
     ticked: () => numbersOf(tree.ticked),
   }
@@ -56,7 +56,7 @@ it('keeps ticks in branches that were never opened', async () => {
   const { tree, toggle, tap, ticked } = goodsTree()
   tree.ticked = parse('z c gone')
   expect(ticked()).toBe('c z gone')
-  tap('c')
+  await tap('c')
   expect(ticked()).toBe('z gone')
   expect(tree.rows.map(tree.tickOf)).toEqual(['half', 'off', 'off'])
   await toggle('a')
@@ -64,6 +64,13 @@ it('keeps ticks in branches that were never opened', async () => {
   expect(tree.halfTicked()).toHaveLength(2)
   // Everything is there now: what isn't in the tree is gone for good.
   expect(ticked()).toBe('b')
+})
+
+it('unticks with a branch what was ticked in it one by one, also where it was never opened', async () => {
+  const { tree, tap, ticked } = goodsTree()
+  tree.ticked = parse('a z gone')
+  await tap('a')
+  expect(ticked()).toBe('')
 })
 
 it('does not take a branch for ticked before all of it is there', async () => {

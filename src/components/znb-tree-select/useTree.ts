@@ -43,7 +43,7 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   const marks = shallowRef<ReadonlyMap<string, Node>>(new Map())
   const opened = shallowReactive(new Set<string>())
   const loaded = shallowReactive(new WeakMap<Node, Node[]>())
-  const loading = shallowReactive(new Set<Node>())
+  const loading = shallowReactive(new Map<Node, Promise<void>>())
 
   const build = (list: readonly Node[], parent?: TreeRow<Node>): TreeRow<Node>[] =>
     list.map((node) => {
@@ -58,13 +58,13 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   /** The one top node of a tree that has no other. */
   const isWhole = (row: TreeRow<Node>) => !row.parent && roots.value.length === 1
 
-  function flatten(goesOn: (row: TreeRow<Node>) => boolean): TreeRow<Node>[] {
+  function flatten(goesOn: (row: TreeRow<Node>) => boolean, from = roots.value): TreeRow<Node>[] {
     const rows: TreeRow<Node>[] = []
     const visit = (row: TreeRow<Node>) => {
       rows.push(row)
       if (goesOn(row)) row.rows.forEach(visit)
     }
-    roots.value.forEach(visit)
+    from.forEach(visit)
     return rows
   }
   const all = computed(() => flatten(() => true))
@@ -126,14 +126,33 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   const canTick = (row: TreeRow<Node>) =>
     !!choice && !(options.leafOnly && isGroup(row)) && !options.disabled?.(row.node)
 
-  /** Ticks a row, or unticks it. */
-  function tick(row: TreeRow<Node>): void {
-    if (!canTick(row)) return
-    const on = !isOn(row)
+  function loadRest({ node }: TreeRow<Node>): Promise<void> {
+    const rest =
+      loading.get(node) ??
+      options.load!(node)
+        .then((nodes) => void loaded.set(node, nodes))
+        .finally(() => loading.delete(node))
+    loading.set(node, rest)
+    return rest
+  }
+
+  /** A row, once everything below it is there. */
+  async function whole(row: TreeRow<Node>): Promise<TreeRow<Node>> {
+    const missing = flatten(() => true, [row]).filter((one) => !isComplete(one))
+    if (!missing.length) return row
+    await Promise.all(missing.map(loadRest))
+    return whole(all.value.find(({ id }) => id === row.id) ?? row)
+  }
+
+  /** Ticks a row, or unticks it, and with it all that was ticked below: some of that may not have been loaded yet. */
+  async function tick(tapped: TreeRow<Node>): Promise<void> {
+    if (!canTick(tapped)) return
+    const on = !isOn(tapped)
     if (choice === 'one') {
-      if (on || options.clears) marks.value = new Map(on ? [[row.id, row.node]] : [])
+      if (on || options.clears) marks.value = new Map(on ? [[tapped.id, tapped.node]] : [])
       return
     }
+    const row = on || isWhole(tapped) || !elsewhere.value.length ? tapped : await whole(tapped)
     const next = new Map(isWhole(row) ? [] : marks.value)
     const clear = (row: TreeRow<Node>) => {
       next.delete(row.id)
@@ -152,15 +171,7 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   /** Opens a row, once everything in it is there, or closes it. */
   async function toggle(row: TreeRow<Node>): Promise<void> {
     if (isOpen(row)) return void opened.delete(row.id)
-    if (!isComplete(row)) {
-      if (loading.has(row.node)) return
-      loading.add(row.node)
-      try {
-        loaded.set(row.node, await options.load!(row.node))
-      } finally {
-        loading.delete(row.node)
-      }
-    }
+    if (!isComplete(row)) await loadRest(row)
     opened.add(row.id)
   }
 
@@ -196,6 +207,10 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
     },
     set ticked(list: readonly Node[]) {
       setTicked(list)
+    },
+    /** Those that are ticked and have no row: the branch that they are in was never opened, or they are gone. */
+    get hidden(): Node[] {
+      return elsewhere.value.map(([, node]) => node)
     },
     /** Every ticked node, and every one that is ticked in part. */
     allTicked: () => all.value.filter(isOn).map((row) => row.node),

@@ -44,7 +44,12 @@ const yearWheel = [
   ...range(1, 5).map(({ value }) => ({ value, label: `下${value}年` })),
 ]
 const monthWheel = range(1, 12, '月')
-export const dayWheels = [yearWheel, monthWheel, range(1, 31, '日')]
+/** With the days that the month has. */
+export const dayWheels = ([yearType, month]: string[]) => [
+  yearWheel,
+  monthWheel,
+  range(1, dayOf({ yearType, month, day: 31 }).day, '日'),
+]
 export const timeWheels = [range(0, 23, '时'), range(0, 59, '分')]
 
 /** The day on which the wheels stand, unless one is set; one that its month doesn't have is its last. */

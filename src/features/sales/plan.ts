@@ -44,4 +44,7 @@ export async function switchPlan({ number, status }: Plan, about: object = {}): 
 export const fromStart = (time: string): string =>
   time && time.length < 19 ? `${time.slice(0, 10)} 00:00:00` : time
 export const toEnd = (time: string): string =>
-  time && (time.length < 19 || time.endsWith(' 00:00:00')) ? `${time.slice(0, 10)} 23:59:59` : time
+  time && time.length < 19 ? `${time.slice(0, 10)} 23:59:59` : time
+/** Commissions that end at midnight are meant until the end of that day. */
+export const toCommissionEnd = (time: string): string =>
+  toEnd(time.slice(11, 16) === '00:00' ? time.slice(0, 10) : time)

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
+import ZnbSelectNew from '@/components/znb-select-new/znb-select-new.vue'
 import { tap } from '@/components/testing'
 import Records from '@/pages/packageCustomer2/sale/earnings-record/list.vue'
 import Organisation from '@/pages/packageCustomer2/sale/organizational-structure/index.vue'
@@ -16,7 +17,8 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
-import { dayOf, expiryText, readExpiry } from './expiry'
+import { dayOf, dayWheels, expiryText, readExpiry } from './expiry'
+import { toCommissionEnd, toEnd } from './plan'
 import { firstFault } from '@/composables/useForm'
 
 beforeEach(() => void vi.clearAllMocks())
@@ -62,6 +64,7 @@ async function openNode(query: string) {
     '/saleUnit/detail': { mdata: node },
     '/saleUnit/level/list': { ldata: [{ level: '0', name: '合伙人' }] },
     '/saleUnit/save': { mdata: { data: '1' } },
+    '/saleUnit/list': { ldata: [node, { ...node, number: '3', adminCustomerInviteCode: 'c33' }] },
   })
   const { wrapper, at } = await open(NodeEditor, `/node${query}`)
   const save = async () => {
@@ -93,6 +96,17 @@ it('saves a node with the algorithm that was chosen and changed for it', async (
       { memberType: '4', value: '31', label: '老方(31)' },
     ],
   })
+})
+
+it('offers others to train a node, not itself', async () => {
+  const { wrapper } = await openNode('?number=1')
+  await wrapper
+    .findAll('.znb-row')
+    .find((row) => row.text().startsWith('上游培养节点'))!
+    .trigger('click')
+  await flushPromises()
+  const offered = wrapper.findAllComponents(ZnbSelectNew).map((select) => select.text())
+  expect(offered.join()).toMatch(/^(?!.*客户c30).*客户c33/)
 })
 
 it('takes nothing of the old owner over to a new one', async () => {
@@ -265,6 +279,16 @@ it('shows how a plan stands that somebody else has switched meanwhile', async ()
   expect(wrapper.findAll('button').map((button) => button.text())).toContain('启用')
 })
 
+it.each([
+  ['', '', ''],
+  ['2026-05-01', '2026-05-01 23:59:59', '2026-05-01 23:59:59'],
+  ['2026-05-01 00:00:00', '2026-05-01 00:00:00', '2026-05-01 23:59:59'],
+  ['2026-05-01 00:00:59', '2026-05-01 00:00:59', '2026-05-01 23:59:59'],
+  ['2026-05-01 18:00:00', '2026-05-01 18:00:00', '2026-05-01 18:00:00'],
+])('a plan that ends %s ends %s for cards, and %s for commissions', (end, card, commission) => {
+  expect([toEnd(end), toCommissionEnd(end)]).toEqual([card, commission])
+})
+
 const points = { priority: '1', customerRefundRatio: '100', platformExchangeRatio: '100' }
 const inDays = (hours: number | '') =>
   readExpiry({
@@ -291,5 +315,6 @@ it.each([
 it('knows the last day of each month', () => {
   expect(dayOf({ yearType: '0', month: '2', day: '31' })).toEqual({ yearType: 0, month: 2, day: 29 })
   expect(dayOf({})).toEqual({ yearType: 2, month: 1, day: 1 })
+  expect(dayWheels(['0', '4']).at(-1)).toHaveLength(30)
   expect(expiryText(inDays(12))).toBe('领取后30天12时0分到期')
 })
