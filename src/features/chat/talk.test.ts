@@ -50,7 +50,7 @@ function enterRoom(seed: number) {
     }),
   })
   standOn('/packageCustomer1/chat/content')
-  return { below, said, say, talk: talkIn({ chatRoomNo: seed, entityType: 7, entityNo: 1 }) }
+  return { below, said, say, talk: talkIn({ chatRoomNo: `bad network ${seed}` }) }
 }
 
 it.each(Array.from({ length: 30 }, (_, index) => index + 1))(
