@@ -1,3 +1,4 @@
+import type { Checks } from '@/composables/useForm'
 import type { Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
@@ -177,11 +178,20 @@ const amounts = ({ initialCount, initialAmount, continuationCount, continuationA
   continuationAmount,
 ]
 
-export const hasPlaceless = ({ costs }: Draft): boolean =>
-  costs.some(({ areas }) => areas.slice(1).some(({ regions }) => !regions.length))
+/** Each is about a `fieldOf` an area, in one of the kinds. */
+export const fieldOf = (type: string, { key }: AreaDraft): string => `${type} ${key}`
 
-export const hasOddAmount = ({ costs }: Draft): boolean =>
-  costs.some(({ areas }) => areas.some(({ pricing }) => !pricing.flatMap(amounts).every(isNumber)))
+export const costChecks = ({ costs }: Draft): Checks => {
+  const all = costs.flatMap(({ type, areas }) =>
+    areas.map((area, index) => ({ ...area, isSomewhere: index > 0, field: fieldOf(type, area) })),
+  )
+  const placeless = all.find(({ isSomewhere, regions }) => isSomewhere && !regions.length)
+  const odd = all.find(({ pricing }) => !pricing.flatMap(amounts).every(isNumber))
+  return [
+    [placeless, '请为指定收货区域添加地区', placeless?.field],
+    [odd, '请输入正确的数量和费用', odd?.field],
+  ]
+}
 
 export const savedTemplate = (draft: Draft): object => ({
   name: draft.name,

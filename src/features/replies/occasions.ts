@@ -2,6 +2,7 @@ import { rowOf, type CodeRow } from '@/common/codes'
 import type { Checks } from '@/composables/useForm'
 import type { Replies, Reply } from './reply'
 import { replyTypes } from './types'
+import { overEmpty } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
 
 /** When an account answers: a list of its replies, as the page of replies shows it in a tab. */
@@ -45,8 +46,7 @@ export const MOST_KEYWORDS = 20
 
 export const isDelayed = ({ delayTime }: Reply): boolean => ![0, '', null, undefined].includes(delayTime)
 
-/** A copy to edit. */
-export const draftOf = (reply?: Reply): Reply => ({
+const newReply = (): Reply => ({
   type: '0',
   status: '1',
   keywords: [],
@@ -55,7 +55,11 @@ export const draftOf = (reply?: Reply): Reply => ({
   graphicTextMessageList: [],
   mediaUrl: '',
   mediaId: '',
-  ...(reply && deepClone(reply)),
+})
+
+/** A copy to edit. */
+export const draftOf = (reply?: Reply): Reply => ({
+  ...overEmpty(newReply(), deepClone(reply)),
   delayTime: reply && isDelayed(reply) ? reply.delayTime : 0,
 })
 
