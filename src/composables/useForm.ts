@@ -16,7 +16,7 @@ import { useKept } from './useKept'
  */
 export type Checks = [failed: unknown, message: string, field?: string][]
 
-/** Why something can't be sent as it is. */
+/** Why something can't be sent as it is. With an empty `field`, it is about none. */
 export interface Fault {
   text: string
   field?: string
@@ -169,10 +169,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function findFault(): Fault | undefined {
     if (!ready.value) {
       void load()
-      return { text: '内容还未加载完成，请稍后重试' }
+      return { text: '内容还未加载完成，请稍后重试', field: '' }
     }
     const text = fields.fault()
-    return text ? { text } : firstFault(options.check?.(draft.value))
+    return text ? { text, field: '' } : firstFault(options.check?.(draft.value))
   }
 
   /** Whether it can be sent; the user is told what speaks against it. */

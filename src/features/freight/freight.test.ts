@@ -91,9 +91,13 @@ it('saves nothing after a failed load', async () => {
 
 it('wants a region for each further area, and takes each pickup place once', async () => {
   const { page, saved } = await edit({ mdata: template })
+  const tabs = page.findAll('.van-tab')
   await tap(page, '+新增指定收货区域')
+  await tabs[2]!.trigger('click')
   await page.get('form').trigger('submit')
+  await flushPromises()
   expect($toast).toHaveBeenLastCalledWith('请为指定收货区域添加地区')
+  expect(page.get('.van-tab--active').text()).toBe('采购')
   await page
     .findAll('button')
     .find((button) => button.text() === '删除')!

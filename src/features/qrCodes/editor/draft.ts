@@ -9,10 +9,11 @@ import type { BoundCode } from './boundCode'
 import { overEmpty } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
 
-/** What the editor of a code works on. Either kind keeps what was entered while the other is chosen. */
+/**
+ * What the editor of a code works on. Either kind keeps what was entered while the other is chosen. `type`, beside it, is
+ * one of `codeKinds`.
+ */
 export interface CodeDraft {
-  /** Of `codeKinds`. */
-  type: string
   owner: CodeOwner
   remark: string
   /** Of a flexible code: what it does in each of `places`, in the order of their numbers. */
@@ -73,11 +74,10 @@ const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Conf
 const numbers = places.map(({ value }) => value).sort()
 
 /** For a new code; it may begin with a text that was scanned. */
-export function newDraft(type: string, owner: CodeOwner, text = ''): CodeDraft {
+export function newDraft(owner: CodeOwner, text = ''): CodeDraft {
   const isLink = isWebAddress(text)
   const deed = isLink ? { targetType: '2', webLink: text } : { pageTextContent: text }
   return {
-    type,
     remark: '',
     owner: ownerOf(owner),
     configurations: numbers.map((place) => newConfiguration(place, deed)),
@@ -96,7 +96,6 @@ export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDr
   const [first] = ldata
   const info = infoOf(type, { mdata, ldata })
   return {
-    type,
     remark: info.remark ?? '',
     owner: ownerOf({ ...info, inviteCode: info.entityInviteCode ?? info.inviteCode }),
     configurations: numbers.map((place) => {
@@ -116,8 +115,8 @@ export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDr
 }
 
 /** What both kinds of codes send of their own. */
-export function bodyOf(draft: CodeDraft): object {
-  const { type, owner, remark, configurations, contentDto, bound } = draft
+export function bodyOf(type: string, draft: CodeDraft): object {
+  const { owner, remark, configurations, contentDto, bound } = draft
   const info = { ...owner, remark }
   if (type === '1') return { ...owner, contentDto, qrCodeContent: codeText(contentDto) }
   return {
@@ -132,7 +131,7 @@ export function bodyOf(draft: CodeDraft): object {
 }
 
 /** In each app. What they say is about fields whose names begin with its number. */
-export const codeChecks = ({ type, configurations, contentDto }: CodeDraft): Checks =>
+export const codeChecks = (type: string, { configurations, contentDto }: CodeDraft): Checks =>
   type === '1'
     ? contentChecks(contentDto)
     : configurations.map((configuration) => {

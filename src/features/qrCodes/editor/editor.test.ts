@@ -210,7 +210,7 @@ it.each<[Partial<Deed>, from: string, to: string[]]>([
 })
 
 it('copies all that a function needs, and leaves each its own', () => {
-  const { configurations } = newDraft('0', {})
+  const { configurations } = newDraft({})
   const from = configurations[0]!
   Object.assign(from, { ...steps('2'), createType: 2 })
   copyTo(['2'], from, configurations)
@@ -220,7 +220,7 @@ it('copies all that a function needs, and leaves each its own', () => {
 })
 
 it('brings links into WeChat from browsers the only way there is', () => {
-  const { configurations } = newDraft('0', {})
+  const { configurations } = newDraft({})
   const [, , browser, app] = configurations
   const step = { targetType: '20', actionNo: 1, transferMode: '0' }
   Object.assign(app!, { targetType: '6', qrCodeActionDtoList: [step] })
