@@ -54,7 +54,7 @@ export interface Expense {
 }
 
 export const PAWN = 0
-export const typeInfo = { 0: '典当', 1: '过桥', 2: '贷款' }
+export const loanTypes = { 0: '典当', 1: '过桥', 2: '贷款' }
 export const receiptInfo = { 0: '未接单', 1: '已接单' }
 const distributionInfo = { 0: '待分发', 1: '已分发', 2: '忽略待抢' }
 export const levelInfo = { 0: '一级分发员', 1: '二级分发员', 2: '公域' }
@@ -188,7 +188,7 @@ export function demandFilter(number: string, type: string) {
       label: '发布时间',
       format: 'YYYY-MM-DD HH:mm:ss',
     },
-    { type: 'choice', name: type, label: '发布需求类型', options: typeInfo },
+    { type: 'choice', name: type, label: '发布需求类型', options: loanTypes },
   ]
   return { none, fields }
 }

@@ -85,9 +85,6 @@ export const deliveryTypes: CodeRow[] = [
   { value: '0', label: '物流发货' },
 ]
 
-/** Any other demand is for a "贷款". */
-export const relationTypes = { 0: '典当', 1: '过桥' }
-
 export const getGoods = (productNo: string): Promise<GoodsRecord> =>
   getExisting<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
 

@@ -5,7 +5,7 @@ import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { startTestApp, type SentCall } from '@/testing'
-import { openCode, openScanned, scan } from './scan'
+import { openNamedCode, openScanned, scan } from './scan'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const openUrl = vi.fn(async () => {})
@@ -72,8 +72,8 @@ it('shows what a text, or a code that the user has scanned, says', async () => {
 
 it('asks for the short link of a numbered code, and for the text of another', async () => {
   analysis = {}
-  await openCode({ qrcodeNo: '12345' })
-  await openCode({ qrcodeNo: 'any text' })
+  await openNamedCode({ qrcodeNo: '12345' })
+  await openNamedCode({ qrcodeNo: 'any text' })
   expect(calls.map(({ data }) => [data.content, data.supportCreate, data.sellerEntityNo])).toEqual([
     [expect.stringMatching(/^https?:\/\/.+\/q\/12345$/), '0', 's'],
     ['any text', '0', 's'],

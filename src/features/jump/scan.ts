@@ -64,7 +64,7 @@ export function marked(link: string, analysis: Analysis): string {
 }
 
 /** Opens the link that a scanned text is. */
-export async function openLink(link: string, analysis: Analysis): Promise<void> {
+export async function followLink(link: string, analysis: Analysis): Promise<void> {
   const { handleType, handleParam = {} } = analysis
   if (sameCode(handleType, 7)) {
     const { weChatMiniProgramOriginalId: appId, weChatMiniProgramPath: path } = handleParam
@@ -100,7 +100,7 @@ export async function openScanned(
   { direct = false, supportCreate }: ScanOptions = {},
 ): Promise<void> {
   const answer = await analyse(text, supportCreate)
-  if (isOn(answer.urlFlag) && direct) await openLink(answer.redirectUrl || text, answer)
+  if (isOn(answer.urlFlag) && direct) await followLink(answer.redirectUrl || text, answer)
   else showResult(text, supportCreate)
 }
 
@@ -118,7 +118,7 @@ export async function scan(target: Target): Promise<void> {
 }
 
 /** Opens a code that the tenant has named: by its number, or by what stands in it. */
-export async function openCode({ qrcodeNo = '' }: Target): Promise<void> {
+export async function openNamedCode({ qrcodeNo = '' }: Target): Promise<void> {
   const text = Number(qrcodeNo) ? `${settings.shortLinkHost}/q/${qrcodeNo}` : qrcodeNo
   await openScanned(text, { direct: true, supportCreate: '0' })
 }

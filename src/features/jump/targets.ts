@@ -23,7 +23,7 @@ import { overlay } from '@/platform/overlay'
 import type { OperateEntity } from '@/store/entities'
 import { useInfoStore } from '@/store/selfShop/info'
 import { openBrowser, openInside } from './links'
-import { openCode, scan } from './scan'
+import { openNamedCode, scan } from './scan'
 import {
   copyText,
   NOTHING_TO_SHARE,
@@ -220,7 +220,7 @@ export const skipList: readonly TargetType[] = [
   page(65, '跳转到内部页面-资金管理', '/packageManager1/fund/fund-manage', openConsole),
   page(66, '跳转到内部页面-切换用户', '/packageCustomer1/mine-info/change-user'),
   action(67, '扫描二维码', scan),
-  action(68, '打开固定二维码', openCode),
+  action(68, '打开固定二维码', openNamedCode),
   page(72, '跳转到内部页面-订单管理页面', '/packageManager1/order-manage/index', ordersOfTarget),
   page(73, '跳转到内部页面-名片列表(商家视角)', '/packageCustomer1/name-card/list', () => ({
     entity: asSellerForDefaultApp(),

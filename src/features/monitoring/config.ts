@@ -1,5 +1,6 @@
 import { labelOf, sameCode, type Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
+import { weekdays } from '@/common/tools/time'
 import type { Customer } from '@/features/people/customer'
 import { changeTypes } from './monitor'
 
@@ -70,7 +71,6 @@ export interface MonitorConfig {
 
 export const sources = { 1: '通用数据表' }
 export const configStates = { 1: '已启用', 2: '已停用' }
-export const weekdays = { 1: '周一', 2: '周二', 3: '周三', 4: '周四', 5: '周五', 6: '周六', 7: '周日' }
 export const intervalUnits = [
   { value: '12', label: '分钟' },
   { value: '10', label: '小时' },

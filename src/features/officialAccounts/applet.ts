@@ -1,4 +1,5 @@
 import { sameCode } from '@/common/codes'
+import { usages } from './article'
 import {
   applicantFields,
   applicantKind,
@@ -14,7 +15,6 @@ import {
 const DEVELOPMENT = '登录微信小程序：开发-开发管理-开发设置'
 const DOMAIN = '登录小程序：开发管理-开发设置-业务域名'
 
-const usages = { 0: '无', 1: '中转(微信中打开链接)' }
 const purposes = { 0: '导购', 1: '独立店', 2: '其他' }
 
 /** A mini program that is a shop by itself belongs to one. */

@@ -1,7 +1,7 @@
 import { closeCamera, openCamera } from './camera'
 import { copy, readClipboard } from './clipboard'
 import { chooseFiles } from './files'
-import { later } from './later'
+import { fetched } from './fetched'
 import { call, follow, openUrl } from './links'
 import { choosePoint } from './map'
 import { locate, position } from './position'
@@ -40,7 +40,7 @@ export const browserPhone: Phone = {
   openMiniProgram: () => missing('打开小程序'),
   isInstalled: () => Promise.resolve(false),
   openUrl,
-  scanCode: async () => (await later(import('./scanner'))).scanCode(),
+  scanCode: async () => (await fetched(import('./scanner'))).scanCode(),
   position,
   choosePoint,
   call,
@@ -48,7 +48,7 @@ export const browserPhone: Phone = {
   choosePictures: ({ count, source } = {}) =>
     chooseFiles({ count, accept: 'image/*', camera: source === 'camera' ? 'environment' : undefined }),
   chooseFiles,
-  recordSelf: async () => (await later(import('./recorder'))).recordSelf(),
+  recordSelf: async () => (await fetched(import('./recorder'))).recordSelf(),
   savePicture,
   copy,
   readClipboard,

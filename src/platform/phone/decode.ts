@@ -1,5 +1,5 @@
 import readerFile from 'zxing-wasm/reader/zxing_reader.wasm?url'
-import { later } from './later'
+import { fetched } from './fetched'
 
 type Picture = HTMLVideoElement | ImageBitmap
 
@@ -57,7 +57,7 @@ export async function readCode(picture: Picture): Promise<string | undefined> {
     detector = Promise.resolve(undefined) // there, but without the system's service behind it
   }
   reader ??= loadReader()
-  const read = await later(reader).catch((failure) => {
+  const read = await fetched(reader).catch((failure) => {
     reader = undefined
     throw failure
   })

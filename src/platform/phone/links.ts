@@ -1,4 +1,4 @@
-import { later } from './later'
+import { fetched } from './fetched'
 import { askAbove } from './layer'
 import { PhoneError } from './types'
 
@@ -31,7 +31,7 @@ export function readAddress(address: string): { href: string; web: boolean } {
 /** A browser opens nothing for a tap that is long past, and doesn't say so: then it takes another one. */
 async function freshTap(): Promise<void> {
   if (navigator.userActivation?.isActive !== false) return
-  const { default: sheet } = await later(import('./ChoiceSheet.vue'))
+  const { default: sheet } = await fetched(import('./ChoiceSheet.vue'))
   await askAbove(sheet, { title: '链接已准备好', choices: [{ text: '打开', value: true }] })
 }
 

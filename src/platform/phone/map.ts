@@ -1,4 +1,4 @@
-import { later } from './later'
+import { fetched } from './fetched'
 import { PhoneError, type Place, type Position } from './types'
 
 let pickerUrl = ''
@@ -27,6 +27,6 @@ function addressNear(near?: Position): string {
 
 export async function choosePoint(near?: Position): Promise<Place> {
   if (!pickerUrl) throw new PhoneError('unsupported', '暂不支持地图选点，请手动填写地址')
-  const { pickPlace } = await later(import('./placePicker'))
+  const { pickPlace } = await fetched(import('./placePicker'))
   return pickPlace(addressNear(near))
 }

@@ -1,4 +1,4 @@
-import { later } from './later'
+import { fetched } from './fetched'
 import { PhoneError, type Position } from './types'
 
 /** Where the browser says that it is, in its own system. */
@@ -21,7 +21,7 @@ export function locate(): Promise<GeolocationCoordinates> {
 export async function position(system: 'gcj02' | 'wgs84' = 'gcj02'): Promise<Position> {
   const coordinates = await locate()
   if (system === 'wgs84') return { latitude: coordinates.latitude, longitude: coordinates.longitude }
-  const { transform, WGS84, GCJ02 } = (await later(import('gcoord'))).default
+  const { transform, WGS84, GCJ02 } = (await fetched(import('gcoord'))).default
   const [longitude, latitude] = transform([coordinates.longitude, coordinates.latitude], WGS84, GCJ02)
   return { latitude, longitude }
 }

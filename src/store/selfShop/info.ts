@@ -1,6 +1,6 @@
 import { defineStore, storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
-import { get, getRecord, getRows } from '@/common/api/base'
+import { get, getRecord, getRows, isUnanswered } from '@/common/api/base'
 import { isOn, sameCode, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { party } from '@/common/tables'
@@ -45,9 +45,6 @@ interface Seller extends Entity {
   selectRealEstateNo?: string
   ownerUserInfo?: SellerUser['ownerUserInfo']
 }
-
-const isTransportFailure = (reason: unknown): reason is object =>
-  (reason as { code?: number } | null)?.code === -1
 
 function chooseTenant(terminal: TerminalConfig, stored: string, asked: string): string | null {
   const { finalAppNo, forceCloudSet, enableSwitchAppByQueryParam } = terminal
@@ -132,7 +129,7 @@ export const useInfoStore = defineStore('info', () => {
     try {
       terminal = (await get<{ mdata: TerminalConfig }>('/terminal/config', {})).mdata ?? {}
     } catch (error) {
-      if (isTransportFailure(error)) networkError = error
+      if (isUnanswered(error)) networkError = error as object
     }
     const chosen = chooseTenant(terminal, stored, queryAppNo)
     if (queryAppNo && chosen !== queryAppNo) console.info(`不允许切换到应用 ${queryAppNo}`)

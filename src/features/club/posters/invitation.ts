@@ -1,8 +1,8 @@
 import { existing, postJson } from '@/common/api/base'
 import type { Poster } from '@/common/poster'
 import { currentCustomer } from '@/store/session'
-import { clubLink } from '../clubLink'
 import { regionOf, type Invitation } from '../invitations/invitation'
+import { sharedPage } from '../sharedPage'
 import { art, code, heading, posterOf, shade, text } from './parts'
 import type { PosterToShare, SharedRecord } from './shared'
 
@@ -45,11 +45,11 @@ export async function invitationPoster(number = ''): Promise<PosterToShare> {
   ])
   const invitation = existing(mdata)
   const { appLogoUrl: imageUrl, cacheImg, locationInfo } = invitation
-  const link = clubLink('packageCustomer1/customer/Invitation/detail', { number })
+  const page = sharedPage('packageCustomer1/customer/Invitation/detail', { number })
   return {
     cacheImg,
-    poster: drawn(invitation, link),
-    item: { number, title: '快来和TA一起 美食 酒吧', imageUrl, writing: link, shareUrl: link },
+    poster: drawn(invitation, page.shareUrl),
+    item: { ...page, number, title: '快来和TA一起 美食 酒吧', imageUrl, path: '' },
     note: locationInfo?.detailSite,
   }
 }

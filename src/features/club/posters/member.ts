@@ -1,10 +1,8 @@
 import { getExisting } from '@/common/api/base'
 import type { Poster } from '@/common/poster'
-import { _transformParams } from '@/common/tools/utils'
 import { defaultAvatar } from '@/features/share/invitationArt'
-import { useInfoStore } from '@/store/selfShop/info'
 import { currentCustomer } from '@/store/session'
-import { clubLink } from '../clubLink'
+import { sharedPage } from '../sharedPage'
 import { code, heading, picture, posterOf, shade, text } from './parts'
 import type { PosterToShare, SharedRecord } from './shared'
 
@@ -63,14 +61,12 @@ export async function memberPoster(): Promise<PosterToShare> {
     currentCustomer(),
   ])
   const { appLogoUrl: imageUrl, titlePhrase: title, cacheImg, qrErrMsg } = member
-  const home = 'shopPages/home/first'
-  const link = clubLink(home)
-  const path = _transformParams(home, { appNo: useInfoStore().appNo ?? '', sourceInviteCode })
+  const home = sharedPage('shopPages/home/first')
   return {
     cacheImg,
-    poster: sourceInviteCode ? drawn(member, link) : undefined,
+    poster: sourceInviteCode ? drawn(member, home.shareUrl) : undefined,
     refusal: qrErrMsg || '邀请码异常，请返回重新进入本页面。',
-    item: { title, imageUrl, path, writing: link, shareUrl: link },
+    item: { ...home, title, imageUrl },
     note: member.bottomPhrase,
   }
 }

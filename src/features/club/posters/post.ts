@@ -2,7 +2,7 @@ import { existing, postJson } from '@/common/api/base'
 import type { Poster, PosterElement } from '@/common/poster'
 import { showRoom } from '@/features/jump/showRoom'
 import { currentCustomer } from '@/store/session'
-import { clubLink } from '../clubLink'
+import { sharedPage } from '../sharedPage'
 import { art, artOf, code, heading, picture, posterOf, text } from './parts'
 import type { PosterToShare, SharedRecord } from './shared'
 
@@ -43,10 +43,10 @@ export async function postPoster(contentNo = ''): Promise<PosterToShare> {
   ])
   const post = existing(mdata)
   const { imgUrl, cacheImg, customerNo: livenumber = '' } = post
-  const link = clubLink(showRoom.route, { ...showRoom.query, livenumber })
+  const page = sharedPage(showRoom.route, { ...showRoom.query, livenumber })
   return {
     cacheImg,
-    poster: imgUrl ? drawn(post, imgUrl, link) : undefined,
-    item: { title: '秀人气，赢iPhone', imageUrl: artOf('jiangpin'), writing: link, shareUrl: link },
+    poster: imgUrl ? drawn(post, imgUrl, page.shareUrl) : undefined,
+    item: { ...page, title: '秀人气，赢iPhone', imageUrl: artOf('jiangpin'), path: '' },
   }
 }

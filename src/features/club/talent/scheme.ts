@@ -1,4 +1,5 @@
 import { labelOf, type Code } from '@/common/codes'
+import { weekdays } from '@/common/tools/time'
 
 /* When a talent can be booked: the times at which a booking may begin. */
 
@@ -20,8 +21,6 @@ export interface Scheme extends Periods {
   relatedNo?: string
   relatedType?: Code
 }
-
-export const weekdays = { 1: '周一', 2: '周二', 3: '周三', 4: '周四', 5: '周五', 6: '周六', 7: '周日' }
 
 /** Full minutes don't need their seconds. */
 const short = (time = '') => time.replace(/^(\d+:\d+):00$/, '$1')

@@ -65,7 +65,7 @@ const TRANSFERS = `高级中转：高级跳转支持任何域名且功能不设�
 或者
 2)该链接是公众号文章且公众号已绑定中转小程序(链接中的图片可支持长按识别)`
 
-const openLink: CodeFunction = { fields: () => [link], summary: ({ webLink }) => webLink }
+const toLink: CodeFunction = { fields: () => [link], summary: ({ webLink }) => webLink }
 
 const contacts = (what: string): CodeFunction => ({
   fields: () => [
@@ -106,7 +106,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
     ],
     summary: ({ accountName }) => accountName,
   },
-  2: openLink,
+  2: toLink,
   3: {
     fields: () => [picture('showImgUrl', '设置图片', needed('请上传图片')), ...page()],
     summary: ({ showImgUrl }) => showImgUrl,
@@ -241,7 +241,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
     ],
     summary: ({ webLink }) => webLink,
   },
-  21: openLink,
+  21: toLink,
   22: contacts('微信号'),
   23: contacts('微信群'),
 }

@@ -3,7 +3,7 @@ import type { PickedGoods } from '@/features/goods/list/pickGoods'
 import type { Deed } from '../code'
 
 /** Opens these goods, or none. Others may be sold in other shops. */
-export function openGoods(deed: Deed, goods: Partial<PickedGoods> = {}): void {
+export function setGoods(deed: Deed, goods: Partial<PickedGoods> = {}): void {
   const { number, imageUrl, title, price, attributeList, skuNo } = goods
   if (!sameCode(number, deed.sellerProductNo)) Object.assign(deed, { shopClientNo: '', shopClientName: '' })
   Object.assign(deed, {

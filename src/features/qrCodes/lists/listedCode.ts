@@ -56,7 +56,7 @@ export const deedsOf = (code: ListedCode) => [
 ]
 
 /** Opens the editor of a code or sub-code; `owner` is the entity for which it is edited. */
-export function openCode(code: ListedCode, owner: { entityType?: Code; entityNo?: string } = code) {
+export function editCode(code: ListedCode, owner: { entityType?: Code; entityNo?: string } = code) {
   const { numberStr, type } = code
   if (isOn(code.qrCodeFlag)) return openSubcode(numberStr)
   const { entityType, entityNo } = owner
