@@ -1,4 +1,5 @@
 import type { Page, Route } from 'playwright-core'
+import { examples } from '../sample-server'
 import { test } from './browser'
 
 /** What a person does on the page that is on screen. */
@@ -174,6 +175,27 @@ test.concurrent('a visitor logs in in place of a page that needs it', async ({ o
   await page.getByText('登录后查看购物车').waitFor()
   await settled()
   expect(visited.at(-1)).toBe('shopPages/home/fourth')
+})
+
+test.concurrent('visitors look around without a login', async ({ openApp, expect }) => {
+  const { page, visited, settled } = await openApp('/packageCustomer1/goods/pldProductDetail', {
+    token: '',
+    query: examples['packageCustomer1/goods/pldProductDetail'],
+  })
+  for (const route of [
+    'customer/customer-info',
+    'customer/Invitation/detail',
+    'name-card/detail',
+    'home/shop',
+  ]) {
+    const path = `packageCustomer1/${route}`
+    await settled()
+    await page.goto(
+      `${page.url().replace(/packageCustomer1.*/, path)}?${new URLSearchParams(examples[path])}`,
+    )
+  }
+  await settled()
+  expect(visited).not.toContain(LOGIN)
 })
 
 test.concurrent('nobody who is logged in is asked for it on a bad network', async ({ openApp, expect }) => {

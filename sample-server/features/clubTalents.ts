@@ -233,7 +233,8 @@ export default {
 
     /* ---- how others see and book them ---- */
 
-    api.get('/customerInfo/detail', ['customerNo'], ({ text }) => {
+    // Without a required field: visitors may look, too.
+    api.get('/customerInfo/detail', [], ({ text }) => {
       const person = talentOf(text('customerNo'))
       const index = at(person)
       const { afterFewYear, constellation } = guestOf(person, index)

@@ -124,6 +124,21 @@ describe('what becomes of an answer', () => {
     expect(push).toHaveBeenCalledTimes(1)
   })
 
+  it('sends a visitor to the login once for what a page loads, and whenever they tap', async () => {
+    startTestApp({ '/x': { result: 0, frameworkResultType: 1, redirectPageType: 0 } })
+    standOn('/packageCustomer1/home/shop')
+    const load = () => get('/x').catch(() => {})
+    await load()
+    const login = standOn('/packageCustomer1/login/index')
+    await load() // an answer that comes late
+    stack.splice(stack.indexOf(login), 1)
+    await load()
+    expect(push).toHaveBeenCalledTimes(1)
+    document.body.click()
+    await load()
+    expect(push).toHaveBeenCalledTimes(2)
+  })
+
   it('leads into the registration and remembers the way back, but not from the pages on the way in', async () => {
     startTestApp({ '/x': { frameworkResultType: '2', redirectPageType: '3' } })
     standOn('/packageCustomer3/meet/login/index')

@@ -64,7 +64,7 @@ function loginDemanded(token: string): void {
   else useLoggedIn().loggedIn = false
   const page = $nRouter.currentUrl()
   if (page && page === sentFrom) return
-  sentFrom = page
+  if (!isWayIn($nRouter.getCurrentPage()?.route ?? '')) sentFrom = page
   void openLogin()
 }
 

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { topPage } from '@/platform/pages'
 import { isReported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
@@ -26,6 +27,14 @@ it.each([
   const failure = await uploadFile(picture(size), options).catch((error: unknown) => error)
   expect(isReported(failure)).toBe(true)
   expect($toast).toHaveBeenCalledExactlyOnceWith(...toast)
+})
+
+it('leads to the login when the answer asks for it', async () => {
+  vi.mocked($toast).mockClear()
+  startTestApp({ '/upload': { result: 0, frameworkResultType: 1, redirectPageType: 0 } })
+  await uploadFile(picture(), options).catch(() => {})
+  await vi.waitFor(() => expect(topPage()?.route).toBe('packageCustomer1/login/index'))
+  expect($toast).not.toHaveBeenCalled()
 })
 
 it('takes an error page for no file', async () => {
