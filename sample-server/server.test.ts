@@ -499,3 +499,18 @@ test.each([
   const { ldata } = await ask(`/payment/getEditTransferList?${query}`, undefined, `sample-${phone}`)
   expect(ldata).toHaveLength(count)
 })
+
+test('what a business party registers for a seller is in the lists of both, and nobody else’s', async () => {
+  const ask = client(createSampleServer())
+  const party = { operateEntityType: '1', operateEntityNo: '500001' }
+  const account = { ...party, name: '山里的铺子', inviteCode: '8002', publicAccountType: '0' }
+  expect(await ask('/weChatAccount/insertPublicAccount', account)).toMatchObject({ result: 1 })
+  const names = async (operateEntityType: string, operateEntityNo: string, token: string) => {
+    const query = { operateEntityType, operateEntityNo, publicAccountSystemType: '0', pageNo: '1' }
+    const path = `/weChatAccount/getPublicAccountManageList?${new URLSearchParams(query)}`
+    return (await ask(path, undefined, token)).ldata.map(({ name }) => name)
+  }
+  expect(await names('1', '500001', buyer)).toEqual(['山里的铺子'])
+  expect(await names('3', '800002', manager)).toEqual(['山里的铺子'])
+  expect(await names('3', '800001', manager)).not.toContain('山里的铺子')
+})

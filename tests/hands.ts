@@ -64,6 +64,13 @@ export function hands(page: Page) {
       await shown.getByRole('button', { name, exact: true }).last().click()
     },
     row: (text: string) => shown.locator('.znb-row', { hasText: text }).last(),
+    /** Chooses on the wheel that a row opens. */
+    pick: async (row: string, option: string) => {
+      const wheel = page.locator('.van-popup:visible')
+      await shown.locator('.znb-row', { hasText: row }).click()
+      await wheel.getByText(option, { exact: true }).click()
+      await wheel.getByText('确定', { exact: true }).click()
+    },
     card: (text: string) => shown.locator('article', { hasText: text }).first(),
   }
 }

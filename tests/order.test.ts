@@ -42,15 +42,10 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
 test.concurrent('what goes back is paid back', async ({ openApp }) => {
   const buyer = await openApp('/packageCustomer2/order-manage/index', { query: { status: '3' } })
   const his = hands(buyer.page)
-  const pick = async ({ shown }: typeof his, row: string, option: string) => {
-    await shown.locator('.znb-row', { hasText: row }).click()
-    await shown.page().locator('.van-popup:visible').getByText(option, { exact: true }).click()
-    await shown.page().locator('.van-popup:visible').getByText('确定', { exact: true }).click()
-  }
   await his.card('手工桂花糕').getByRole('button', { name: '申请退款' }).click()
   await his.shown.getByText('我要退货退款').click()
-  await pick(his, '货物状态', '已收到货')
-  await pick(his, '退款原因', '商品有破损')
+  await his.pick('货物状态', '已收到货')
+  await his.pick('退款原因', '商品有破损')
   await his.tap('确认')
 
   const seller = await openApp('/packageManager1/order-manage/index', {
@@ -72,7 +67,7 @@ test.concurrent('what goes back is paid back', async ({ openApp }) => {
   await his.card('手工桂花糕').getByRole('button', { name: '录入退货物流信息' }).click()
   await his.shown.getByText(/满觉陇路/).waitFor()
   await his.shown.getByLabel('物流单号').fill('YT7788')
-  await pick(his, '物流公司', '圆通速递')
+  await his.pick('物流公司', '圆通速递')
   await his.tap('确认')
   await buyer.page.getByText('录入成功').waitFor()
 

@@ -37,12 +37,16 @@ export default {
       const { text } = call
       const categories = categoriesFor(call)
       const sought = text('type') === CONTENT ? '' : text('searchContent')
+      const theirs = entities.of(call)
+      const isShown = (ownerNo: string) => ownerNo === SYSTEM || theirs.includes(ownerNo)
       const isSought = (ownerNo: string) =>
         !sought ||
         (text('searchType') === '1'
           ? ownerNo === sought
           : categories.some((category) => category.ownerNo === ownerNo && category.number === sought))
-      const owners = [...new Set(categories.map(({ ownerNo = '' }) => ownerNo))].filter(isSought)
+      const owners = [...new Set(categories.map(({ ownerNo = '' }) => ownerNo))].filter(
+        (number) => isShown(number) && isSought(number),
+      )
       return {
         ldata:
           text('pageNo') === '1'

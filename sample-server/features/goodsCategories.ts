@@ -25,8 +25,10 @@ export default {
     /* One entry for each owner. */
     api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], (call) => {
       const sought = call.text('searchContent')
+      const theirs = entities.of(call)
       const owners = [...new Set(categories.rows.map(({ ownerNo = '' }) => ownerNo))].filter(
-        (number) => !sought || [number, entities.find(number)?.ownerNo].includes(sought),
+        (number) =>
+          theirs.includes(number) && (!sought || [number, entities.find(number)?.ownerNo].includes(sought)),
       )
       return {
         ldata: page(call, owners).map((number) => ({

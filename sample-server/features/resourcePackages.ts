@@ -59,9 +59,6 @@ const totals = {
   shopOrderQuantity: ['totalProductScanTimeQuantity', 'availableProductScanTimes'],
 }
 
-/** Who looks on behalf of a seller sees nobody else's. */
-const SELLER = '3'
-
 /** What sellers may use, and for how long. */
 export default {
   serve(api, { entities }) {
@@ -73,11 +70,11 @@ export default {
       ['backgroundType'],
       all.list({
         same: { type: 'type', subType: 'subType', ownerNo: 'sellerEntityNo' },
-        where: (row, { text }) =>
-          (text('backgroundType') !== SELLER || row.ownerNo === text('sellerEntityNo')) &&
-          (!text('conditionValue') || inviteCodeOf(row) === text('conditionValue')) &&
-          isWithin(row.validityStartTime, text('sendStartTime'), text('sendEndTime')) &&
-          isWithin(row.validityEndTime, text('invalidStartTime'), text('invalidEndTime')),
+        where: (row, call) =>
+          entities.theirs(call).includes(row.ownerNo) &&
+          (!call.text('conditionValue') || inviteCodeOf(row) === call.text('conditionValue')) &&
+          isWithin(row.validityStartTime, call.text('sendStartTime'), call.text('sendEndTime')) &&
+          isWithin(row.validityEndTime, call.text('invalidStartTime'), call.text('invalidEndTime')),
         show: ({ ownerNo, ...row }) => ({
           ...row,
           entityInviteCode: inviteCodeOf({ ownerNo, ...row }),
