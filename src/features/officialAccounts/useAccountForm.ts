@@ -179,6 +179,8 @@ export function useAccountForm(options: AccountFormOptions) {
     secrets,
     account,
     office,
+    /** Whose it is, as the office has chosen. */
+    owner: computed(() => ownerOf(draft.value.owners)),
     isNew,
     fields: computed(() => form.value.fields(record.value, secrets.value[track.value])),
   }

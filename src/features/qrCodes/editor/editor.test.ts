@@ -13,6 +13,7 @@ import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { Configuration, Deed } from '../code'
 import { copyTo, newDraft, placesFor } from './draft'
+import OwnerRow from './OwnerRow.vue'
 
 beforeEach(forgetToasts)
 
@@ -147,6 +148,29 @@ it('needs an owner from whoever makes codes for others', async () => {
   const { save } = await open(CodeEditor, '/edit?type=0&entityType=2', {}, party.system)
   await save()
   expect($toast).toHaveBeenLastCalledWith('请选择归属主体')
+})
+
+it('takes nothing from its former owner to another one', async () => {
+  const deed = {
+    accountNo: '1',
+    accountName: '小集',
+    sellerProductNo: '2',
+    shopClientNo: '3',
+    webLink: 'https://a',
+  }
+  const step = { ...deed, targetType: '15', actionNo: 0 }
+  const stored = [{ ...deed, conditionType: '0', targetType: '6', qrCodeActionDtoList: [step] }]
+  const owner = { entityType: '3', entityNo: '80', inviteCode: '8001' }
+  const replies = { '/qrCode/getQRCodeDetail': detail(stored, owner) }
+  const { wrapper, save } = await open(CodeEditor, '/edit?type=0&number=5', replies, party.system)
+  wrapper
+    .getComponent(OwnerRow)
+    .vm.$emit('update:modelValue', { ...owner, entityNo: '81', inviteCode: '8002' })
+  await save()
+  const none = { accountNo: '', accountName: '', sellerProductNo: '', shopClientNo: '', webLink: 'https://a' }
+  expect(sent(SAVE)).toMatchObject([
+    { entityNo: '81', configurationList: [{ ...none, qrCodeActionDtoList: [none] }, {}, {}, {}] },
+  ])
 })
 
 it('saves an ordinary code, whatever the flexible one lacks', async () => {

@@ -15,6 +15,7 @@ import {
 } from '@/features/replies/destinations'
 import { firstFault, type Checks } from '@/composables/useForm'
 import type { Deed, Option, Step } from '../code'
+import { noGoods } from './goods'
 
 /* What each function needs, be it all that a code does in an app or a step of 高级功能. */
 
@@ -244,6 +245,22 @@ export const functions: Record<string, CodeFunction | undefined> = {
   21: toLink,
   22: contacts('微信号'),
   23: contacts('微信群'),
+}
+
+/** What they have from the owner of the code, who is the only one to have it. */
+const ofOwner: Partial<Deed> = {
+  accountNo: '',
+  accountName: '',
+  publicAccountName: '',
+  memberAccountName: '',
+  publicAccountType: '',
+  ...noGoods,
+  shopClientNo: '',
+  shopClientName: '',
+}
+export function forgetOwned(deed: Deed): void {
+  for (const [name, none] of Object.entries(ofOwner)) if (name in deed) Object.assign(deed, { [name]: none })
+  deed.qrCodeActionDtoList?.forEach(forgetOwned)
 }
 
 const UNVERIFIED = ['2', '6', '15', '20', '21']

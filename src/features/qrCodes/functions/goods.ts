@@ -2,6 +2,15 @@ import { sameCode } from '@/common/codes'
 import type { PickedGoods } from '@/features/goods/list/pickGoods'
 import type { Deed } from '../code'
 
+export const noGoods = {
+  sellerProductNo: '',
+  sellerProductSkuNo: '',
+  sellerProductImgUrl: '',
+  sellerProductTitle: '',
+  sellerProductAmount: '',
+  sellerProductSkuCommentList: [],
+}
+
 /** Opens these goods, or none. Others may be sold in other shops. */
 export function setGoods(deed: Deed, goods: Partial<PickedGoods> = {}): void {
   const { number, imageUrl, title, price, attributeList, skuNo } = goods
