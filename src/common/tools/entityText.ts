@@ -21,9 +21,9 @@ const text = (type: string, code: unknown, name: unknown): string => `${type}${c
 export const bracketed = (first: unknown, second: unknown): string =>
   isEmpty(first) && isEmpty(second) ? '' : text('', first, second)
 
-/** "山外小集(100001)" */
-export const nameAndNumber = ({ entityName, entityNo }: NamedEntity): string =>
-  bracketed(entityName || '-', entityNo)
+/** "山外小集(100001)"; nothing for nobody. */
+export const nameAndNumber = ({ entityName, entityNo }: NamedEntity = {}): string =>
+  isEmpty(entityNo) ? (entityName ?? '') : bracketed(entityName || '-', entityNo)
 
 /** An entity among others of all types: "商家8001(山外小集)". */
 export function entityRow(entity: NamedEntity): string {
@@ -65,7 +65,7 @@ export function entityChain(entity: NamedEntity | null | undefined, level = 0): 
 
 /** An entity in a list of records: "商家8001(山外小集)". Buildings go without their type. */
 export function entityLabel(entity: NamedEntity, types: CodeTable = entityTypeInfo): string {
-  const { entityType, inviteCode, entityNo, entityName } = entity
+  const { entityType, inviteCode, entityInviteCode, entityNo, entityName } = entity
   const type = sameCode(entityType, party.estate) ? '' : labelOf(types, entityType)
-  return text(type, inviteCode || entityNo, entityName)
+  return text(type, inviteCode || entityInviteCode || entityNo, entityName)
 }

@@ -55,13 +55,13 @@ export interface ShopDetail extends WithPapers {
   editFlag?: Flag
 }
 
-export const ownerText = ({ entityInviteCode, ...owner }: NamedEntity): string =>
-  entityLabel({ ...owner, inviteCode: entityInviteCode })
-
 /** Whose it is, and who is above them: for those who see more than their own. */
 export const ownersText = ({ clientList, entityList }: Pick<ShopRow, 'clientList' | 'entityList'>): string =>
   clientList?.length && isRole(party.business, party.system)
-    ? (entityList ?? []).slice(0, 2).map(ownerText).join(' <- ')
+    ? (entityList ?? [])
+        .slice(0, 2)
+        .map((owner) => entityLabel(owner))
+        .join(' <- ')
     : ''
 
 /** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
