@@ -5,10 +5,11 @@ import { picture } from '../pictures'
 
 /** Service providers, as managers keep them, and as customers apply to become one. */
 export default {
-  serve(api, { providers, people, materials }) {
+  serve(api, { entities, providers, people, materials }) {
     const show = ({ ownerNo, ...provider }: Provider) => ({
       ...provider,
       ownerEntityNo: ownerNo,
+      ownerEntityType: entities.find(ownerNo ?? '')?.type,
       customerEntityName: people.ofCustomer(provider.customerNo ?? '')?.nickname,
     })
     providers.serve(api, {

@@ -175,20 +175,20 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
 export function useConsole() {
   const { app, shop } = (usePage().page.kept.acting as Acting | undefined)?.within ?? {}
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
-  const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType } = operator()
+  const { sellerUserInfo } = useInfoStore()
+  const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType: entityType } = operator()
   const isSeller = sameCode(operateEntityType, party.seller)
-
-  /** The one that the page looks after, by its name if that is known. */
-  const operated = (entityType: Code, known: (NamedEntity | undefined)[]): NamedEntity | undefined =>
-    isSeller && sameCode(operatedEntityType, entityType)
-      ? (known.find((one) => sameCode(one?.entityNo, entityNo)) ?? { entityNo, entityType })
-      : undefined
-  const ownShop = operated(party.shop, [shop, selectShopInfo])
+  const operated: NamedEntity = [app, shop, selectAppInfo, selectShopInfo, sellerUserInfo].find(
+    (known) => entityNo && sameCode(known?.entityNo, entityNo),
+  ) ?? { entityNo, entityType }
+  const ownIf = (type: Code) => (isSeller && sameCode(entityType, type) ? operated : undefined)
 
   return {
     isSeller,
-    app: operated(party.app, [app, selectAppInfo]) ?? (ownShop && app),
-    shop: ownShop,
+    /** Whom the page looks after, by name if that is known. */
+    operated,
+    app: ownIf(party.app) ?? (ownIf(party.shop) && app),
+    shop: ownIf(party.shop),
     proposed: computed(() => (isSeller ? useInfoStore().sellerUserInfo.defaultAppInfo : undefined)),
   }
 }
