@@ -36,10 +36,11 @@ export default defineConfig(
     rules: {
       'no-restricted-properties': [
         'error',
-        {
-          property: 'userView',
-          message: "composables/acting knows the role: `asRole('visitType')`, `isRole(…)`.",
-        },
+        ...['userView', 'sellerUserInfo', 'selectAppInfo'].map((property) => ({
+          property,
+          message:
+            "composables/acting says for whom, and in which role: `operator()`, `asRole('visitType')`.",
+        })),
       ],
     },
   },

@@ -5,7 +5,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import type { Entity, OperateEntity } from '@/store/entities'
+import type { Entity, OperateEntity, SellerUser } from '@/store/entities'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -39,10 +39,13 @@ function acting(operator: Party, operated: Party = operator): OperateEntity {
   return known({ operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType })
 }
 
+/** The seller whose back office the user has entered, with what is known of them. */
+export const currentSeller = (): Partial<SellerUser> => useInfoStore().sellerUserInfo
+
 const user = (): Party => [useInfoStore().userInfoForSeller.number, party.user]
 const customer = (): Party => [useInfoStore().userInfoForSeller.customerNo, party.customer]
 const seller = (): Party => {
-  const { entityNo, entityType } = useInfoStore().sellerUserInfo
+  const { entityNo, entityType } = currentSeller()
   return [entityNo, entityType]
 }
 
@@ -56,16 +59,16 @@ export const asShop = (): OperateEntity => acting([useAppManageStore().selectSho
 
 /** As the seller: for one of their apps, or for all that is theirs. */
 export const asSellerFor = (appNo?: string): OperateEntity =>
-  acting(seller(), appNo ? [appNo, party.app] : [useInfoStore().sellerUserInfo.entityNo, party.seller])
+  acting(seller(), appNo ? [appNo, party.app] : [currentSeller().entityNo, party.seller])
 
 /** What the address of a seller's console tells. */
 export const ofSeller = (): OperateEntity & Partial<Entity> => {
-  const { entityNo, entityType } = useInfoStore().sellerUserInfo
+  const { entityNo, entityType } = currentSeller()
   return { entityNo, entityType, ...asSeller() }
 }
 
 export function asSellerForDefaultApp(): OperateEntity {
-  const { entityNo, entityType } = useInfoStore().sellerUserInfo.defaultAppInfo ?? {}
+  const { entityNo, entityType } = currentSeller().defaultAppInfo ?? {}
   return acting(seller(), [entityNo, entityType])
 }
 
@@ -142,6 +145,9 @@ export function startActing(page: Page): void {
   act(page)
 }
 
+const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Console = {}): boolean =>
+  [app, shop].some((one) => one && sameCode(one.entityNo, operatedEntityNo))
+
 /** What `openAs` says, while it opens its page. */
 let said: Partial<Acting> = {}
 
@@ -153,7 +159,7 @@ export function inheritActing(): { acting: Acting } {
     acting: {
       entity: said.entity ?? entity,
       view: said.view ?? view,
-      within: said.within ?? (said.entity ? undefined : here?.within),
+      within: said.within ?? (!said.entity || isWithin(said.entity, here?.within) ? here?.within : undefined),
     },
   }
 }
@@ -175,10 +181,9 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
 export function useConsole() {
   const { app, shop } = (usePage().page.kept.acting as Acting | undefined)?.within ?? {}
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
-  const { sellerUserInfo } = useInfoStore()
   const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType: entityType } = operator()
   const isSeller = sameCode(operateEntityType, party.seller)
-  const operated: NamedEntity = [app, shop, selectAppInfo, selectShopInfo, sellerUserInfo].find(
+  const operated: NamedEntity = [app, shop, selectAppInfo, selectShopInfo, currentSeller()].find(
     (known) => entityNo && sameCode(known?.entityNo, entityNo),
   ) ?? { entityNo, entityType }
   const ownIf = (type: Code) => (isSeller && sameCode(entityType, type) ? operated : undefined)
@@ -189,11 +194,11 @@ export function useConsole() {
     operated,
     app: ownIf(party.app) ?? (ownIf(party.shop) && app),
     shop: ownIf(party.shop),
-    proposed: computed(() => (isSeller ? useInfoStore().sellerUserInfo.defaultAppInfo : undefined)),
+    proposed: computed(() => (isSeller ? currentSeller().defaultAppInfo : undefined)),
   }
 }
 
-/** For a page that changes by itself whom it acts for: `const { actFor } = useActing()`. */
+/** For a page that tells by itself for whom it acts: `const { actFor } = useActing()`. */
 export function useActing() {
   const { page } = usePage()
 
@@ -202,7 +207,13 @@ export function useActing() {
     if (page === topPage()) act(page)
   }
 
-  return { actFor }
+  /** This page is the console of an app or a shop: what is made on those that open from here is theirs. */
+  function standIn(within: Console): void {
+    keep(page, 'acting', { ...current(), ...(page.kept.acting as Acting | undefined), within })
+    if (page === topPage()) act(page)
+  }
+
+  return { actFor, standIn }
 }
 
 /**
@@ -210,3 +221,9 @@ export function useActing() {
  * isn't known leaves alone what stands before it.
  */
 export const operator = (): OperateEntity => known({ ...useOperateEntityStore().operateEntityInfo })
+
+/** The number of the seller for whom the page on screen acts, if it is one. */
+export function sellerNo(): string {
+  const { operateEntityNo = '', operateEntityType } = operator()
+  return sameCode(operateEntityType, party.seller) ? operateEntityNo : ''
+}

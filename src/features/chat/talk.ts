@@ -3,8 +3,8 @@ import { getRows, postJson } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
+import { currentSeller } from '@/composables/acting'
 import { owner } from '@/store/owner'
-import { useInfoStore } from '@/store/selfShop/info'
 
 export interface Message {
   idStr: string
@@ -201,7 +201,7 @@ function createTalk(room: Room) {
     // What is there already isn't sent again, and isn't taken for this message later.
     if (message.left || !talk.begun) await update(false)
     if (isOver() || !talk.outgoing.includes(message)) return
-    const { url, name } = useInfoStore().sellerUserInfo as { url?: string; name?: string }
+    const { url, name } = currentSeller() as { url?: string; name?: string }
     const said = {
       ownerFlag: true,
       content: message.content,

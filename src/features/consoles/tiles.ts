@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { openAs, type Console } from '@/composables/acting'
+import { openAs } from '@/composables/acting'
 import type { OperateEntity } from '@/store/entities'
 
 /** A way from a console to one of its pages. */
@@ -18,9 +18,9 @@ export interface Tile {
 }
 
 /** Opens a tile's page, which acts for the entity; the console itself goes on as before. */
-export function openTile(tile: Tile, entity: OperateEntity, about: object, within?: Console): unknown {
+export function openTile(tile: Tile, entity: OperateEntity, about: object): unknown {
   const refusal = tile.route ? tile.refusal?.() : '请联系客服'
   if (refusal) return $toast(refusal)
   const query = { ...about, ...tile.query, handleTypeView: tile.code }
-  return openAs({ entity, within }, () => $nRouter.push(`/${tile.route}`, query))
+  return openAs({ entity }, () => $nRouter.push(`/${tile.route}`, query))
 }

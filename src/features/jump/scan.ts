@@ -6,9 +6,9 @@ import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { isWebAddress } from '@/common/tools/webView'
+import { currentSeller } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
-import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { openBrowser, openInside } from './links'
 import type { Target } from './target'
@@ -48,7 +48,7 @@ export const analyse = <More = object>(
   supportCreate?: unknown,
 ): Promise<Partial<Analysis & More>> =>
   getRecord<Analysis & More>('/qrCode/analyzeQRCodeScanContent', {
-    sellerEntityNo: useInfoStore().sellerUserInfo.entityNo,
+    sellerEntityNo: currentSeller().entityNo,
     content,
     supportCreate,
   })
@@ -80,7 +80,7 @@ export async function followLink(link: string, analysis: Analysis): Promise<void
 }
 
 function showResult(result: string, supportCreate: unknown): void {
-  const { operateEntityNo, entityNo, name = '', inviteCode } = useInfoStore().sellerUserInfo
+  const { operateEntityNo, entityNo, name = '', inviteCode } = currentSeller()
   void $nRouter.push('/packageManager1/scan-detail/scan-detail', {
     content: { result },
     operateEntityNo,

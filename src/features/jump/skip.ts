@@ -3,7 +3,7 @@ import { party } from '@/common/tables'
 import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { asSeller, openAs, operator } from '@/composables/acting'
+import { asSeller, currentSeller, openAs, operator } from '@/composables/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { needsLogin } from '@/platform/pages'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -34,7 +34,7 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
 
-  const { userInfoForSeller, sellerUserInfo } = useInfoStore()
+  const { userInfoForSeller } = useInfoStore()
   const usual = {
     pageNo: target.pageNo,
     entityType: party.user,
@@ -43,7 +43,7 @@ export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
   const actsForNobody = !Object.keys(operator()).length
-  const entity = opening.entity ?? (actsForNobody && sellerUserInfo.entityNo ? asSeller() : undefined)
+  const entity = opening.entity ?? (actsForNobody && currentSeller().entityNo ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
 

@@ -8,6 +8,7 @@ import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
 import {
+  type Acting,
   asApp,
   asCustomer,
   asNamed,
@@ -16,12 +17,11 @@ import {
   asSellerForDefaultApp,
   asShop,
   asUser,
+  currentSeller,
   ofSeller,
-  type Acting,
 } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
 import type { OperateEntity } from '@/store/entities'
-import { useInfoStore } from '@/store/selfShop/info'
 import { openBrowser, openInside } from './links'
 import { openNamedCode, scan } from './scan'
 import {
@@ -81,7 +81,7 @@ const openConsole = ({ appNo }: Target): Opening => ({
 const consoleWith = (extra: Params) => (target: Target) => ({ ...openConsole(target), extra })
 /** A new code names its owner by their invite code. */
 const newCode = (type: number) => (target: Target) =>
-  consoleWith({ executionType: 1, type, inviteCode: useInfoStore().sellerUserInfo.inviteCode })(target)
+  consoleWith({ executionType: 1, type, inviteCode: currentSeller().inviteCode })(target)
 
 /** What users earn by selling. */
 const sales = (): Opening => ({ entity: asUser(), view: party.seller, query: { isUserType: true } })

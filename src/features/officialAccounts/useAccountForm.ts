@@ -5,11 +5,10 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import { lengthOf, noSecrets, takeSecrets, typedSecrets, type Secrets } from '@/components/znb-fields/fields'
-import { asRole, operator } from '@/composables/acting'
+import { asRole, currentSeller, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
-import { useInfoStore } from '@/store/selfShop/info'
 import {
   isOffice,
   miniProgram,
@@ -111,7 +110,7 @@ export function useAccountForm(options: AccountFormOptions) {
     owners.find(({ entityType }) => !sameCode(entityType, party.user))
   function ownerFields(owners: NamedEntity[]): object {
     if (!office)
-      return { entityNo: operator().operateEntityNo, inviteCode: useInfoStore().sellerUserInfo.inviteCode }
+      return { entityNo: operator().operateEntityNo, inviteCode: currentSeller().inviteCode }
     const { entityName, entityNo, entityType, inviteCode } = ownerOf(owners) ?? {}
     return { entityName, entityNo, entityType, inviteCode }
   }

@@ -1,6 +1,5 @@
-import { sameCode } from '@/common/codes'
 import { party } from '@/common/tables'
-import { isRole, operator } from '@/composables/acting'
+import { isRole, sellerNo } from '@/composables/acting'
 
 export interface SellerQuery {
   /** How sellers themselves are named; others say `sellerEntityNo`. */
@@ -11,6 +10,5 @@ export interface SellerQuery {
 /** Whose orders a console shows: the same seller for the list, its cards and all that they open. */
 export function sellerOf({ entityNo, sellerEntityNo }: Partial<SellerQuery>): string {
   if (isRole(party.business, party.system)) return sellerEntityNo ?? ''
-  const { operateEntityNo, operateEntityType } = operator()
-  return entityNo || (sameCode(operateEntityType, party.seller) ? (operateEntityNo ?? '') : '')
+  return entityNo || sellerNo()
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { operator } from '@/composables/acting'
+import { operator, sellerNo } from '@/composables/acting'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTicks } from '@/composables/useTicks'
 import type { FilterField } from '@/components/znb-filter/fields'
@@ -48,8 +48,7 @@ export function useGoodsList(inBin = false) {
   const filter = ref<GoodsFilter>({ ...noFilter, categoryNo, name })
   const unfiltered = filter.value
 
-  const { operateEntityNo, operateEntityType } = operator()
-  const sellerEntityNo = operateEntityType === '3' ? (operateEntityNo ?? '') : ''
+  const sellerEntityNo = sellerNo()
   onShow(() => loadQuota(query.entityNo ?? query.operateEntityNo ?? sellerEntityNo))
 
   const list = usePagedList<GoodsRow>('/sellerEntity/getSellerProductList', () => {
