@@ -109,8 +109,7 @@ export function useAccountForm(options: AccountFormOptions) {
   const ownerOf = (owners: NamedEntity[]) =>
     owners.find(({ entityType }) => !sameCode(entityType, party.user))
   function ownerFields(owners: NamedEntity[]): object {
-    if (!office)
-      return { entityNo: operator().operateEntityNo, inviteCode: currentSeller().inviteCode }
+    if (!office) return { entityNo: operator().operateEntityNo, inviteCode: currentSeller().inviteCode }
     const { entityName, entityNo, entityType, inviteCode } = ownerOf(owners) ?? {}
     return { entityName, entityNo, entityType, inviteCode }
   }
