@@ -1,8 +1,7 @@
 import { ref } from 'vue'
 import { sameCode, type Code } from '@/common/codes'
-import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { useConsole } from '@/composables/acting'
 import { useKept } from '@/composables/useKept'
 
 interface Owned {
@@ -19,6 +18,7 @@ export function useOwner(isNew: boolean) {
   const owner = ref<NamedEntity>()
   owner.value = useKept<NamedEntity>('owner', () => owner.value)
   let isKnown = isNew
+  const own = useConsole()
 
   function read({ entityInfo, ownerEntityNo, ownerEntityType }: Owned): void {
     const stored =
@@ -29,9 +29,9 @@ export function useOwner(isNew: boolean) {
 
   /** As it is saved. */
   function fields() {
-    const proposed = !isKnown && sameCode(operator().operateEntityType, party.seller)
     const { entityNo, entityType } = owner.value ?? {}
-    return entityNo && !proposed ? { ownerEntityNo: entityNo, ownerEntityType: entityType } : {}
+    const isProposed = !isKnown && sameCode(entityNo, (own.app ?? own.proposed.value)?.entityNo)
+    return entityNo && !isProposed ? { ownerEntityNo: entityNo, ownerEntityType: entityType } : {}
   }
 
   return { owner, read, fields }

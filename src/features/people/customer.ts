@@ -1,6 +1,7 @@
 import { sameCode, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
+import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
 import { isRole } from '@/composables/acting'
@@ -32,6 +33,10 @@ export interface CustomerDetail extends Customer {
   infoCollectAuditStatus?: Code
   serviceStatus?: Code
 }
+
+/** All that managers see of a customer; `about` tells whose customer they are. */
+export const openCustomer = (number?: Code, about: Params = {}): Promise<void> =>
+  $nRouter.push('/packageManager1/customer-manage/customer-detail', { number, ...about })
 
 /* ---- as talents ---- */
 
