@@ -51,6 +51,10 @@ export const entityTypeInfo = {
   [party.estate]: '楼盘',
 }
 
+/** Some of them, to choose from. */
+export const entityTypes = (...types: (keyof typeof entityTypeInfo)[]): CodeRow[] =>
+  types.map((value) => ({ value, label: entityTypeInfo[value] }))
+
 /** The same, where a record says whose it is. */
 export const partyTypeInfo = {
   [party.user]: '用户主体',

@@ -1,4 +1,5 @@
-import { sameCode } from '@/common/codes'
+import { isOneOf, sameCode } from '@/common/codes'
+import { party } from '@/common/tables'
 import { asEntity, operator } from '@/composables/acting'
 
 /** What the library can list. */
@@ -42,6 +43,6 @@ export const isMedia = (file: MaterialFile): boolean =>
 /** Whose library it is: that of the system or seller who acts, whomever they act for. */
 export function materialEntityFields(): Record<string, unknown> {
   const { operateEntityType: type, operateEntityNo: no } = operator()
-  if (!sameCode(type, 2) && !sameCode(type, 3)) return {}
+  if (!isOneOf(type, [party.system, party.seller])) return {}
   return { ...asEntity(no, type), ownerEntityType: type, ownerEntityNo: no }
 }

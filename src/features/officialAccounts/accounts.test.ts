@@ -8,6 +8,10 @@ import RegistrationPage from '@/pages/packageManager1/official/register.vue'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+import DomainRow from './DomainRow.vue'
+import OwnerRows from './OwnerRows.vue'
+import SchemeRow from './SchemeRow.vue'
+import ShopRow from './ShopRow.vue'
 
 const PATH = '/weChatAccount'
 let calls: SentCall[]
@@ -91,6 +95,38 @@ it.each([
     expect(sent()[0]!.data).not.toHaveProperty('adminMobilePhone')
   },
 )
+
+it('has domains, shops and schemes of the chosen owner only', async () => {
+  const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
+  const stored = {
+    ...credentials,
+    entityList: [owner],
+    weChatJSDomain: [{ number: '5' }],
+    showServerConfigFlag: 1,
+    sellerShopNo: '2',
+    collectionSchemeNo: '4',
+    purposeType: '1',
+  }
+  const flags = { showAccountInfoAuditStatusFlag: '1' }
+  const shown = { view: party.system, flags, tracks: { 2: stored } }
+  const change = () => {
+    page
+      .getComponent(OwnerRows)
+      .vm.$emit('update:modelValue', [{ ...owner, entityNo: '9', inviteCode: '8002' }])
+    return flushPromises()
+  }
+  await open(RegistrationPage, '/register?publicAccountNo=7', shown)
+  await change()
+  expect(page.getComponent(DomainRow).props()).toMatchObject({ modelValue: [], owner: { entityNo: '9' } })
+
+  await open(AppletForm, '/applet?publicAccountNo=7&entityNo=8&switchTabsType=2', shown)
+  await change()
+  expect(page.getComponent(ShopRow).props()).toMatchObject({ number: '', sellerNo: '9' })
+  expect(page.getComponent(SchemeRow).props()).toMatchObject({
+    number: '',
+    conditions: { belongEntityNo: '9' },
+  })
+})
 
 it('replaces a masked value once something is typed', async () => {
   await open(RegistrationPage, 'register?publicAccountNo=7', {

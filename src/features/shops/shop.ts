@@ -1,5 +1,5 @@
-import { labelOf, type Code, type Flag } from '@/common/codes'
-import { entityTypeInfo, party } from '@/common/tables'
+import { type Code, type Flag } from '@/common/codes'
+import { entityTypes, party } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
 import { asNamed, isRole, operator } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
@@ -97,7 +97,7 @@ export const shopFields: FilterField<ShopFilter>[] = [
     type: 'choice',
     name: 'entityType',
     label: '归属主体类型',
-    options: ['2', '0', '3', '6', '7'].map((value) => ({ value, label: labelOf(entityTypeInfo, value) })),
+    options: entityTypes(party.system, party.user, party.seller, party.shop, party.customer),
     clears: true,
   },
   { type: 'choice', name: 'deleteFlag', label: '回收状态', options: { 0: '未回收', 1: '已回收' } },
