@@ -1,6 +1,5 @@
 import { sameCode, type Code } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
-import { asRole } from '@/composables/acting'
 
 /** What a code says of itself, such as where its poster hangs. Also known as `attributeDto`. */
 export interface Attribute {
@@ -29,17 +28,11 @@ export interface AttributeQuery {
   qrcodeType?: string
 }
 
-const codeOf = ({ entityType, entityNo, qrCodeNo, qrcodeType }: AttributeQuery) => ({
+export const codeOf = ({ entityType, entityNo, qrCodeNo, qrcodeType }: AttributeQuery) => ({
   entityType,
   entityNo,
   qrCodeNo,
   qrcodeType,
-})
-
-/** Every request about them says so. */
-export const aboutCode = (query: AttributeQuery): object => ({
-  ...asRole(),
-  ...codeOf(query),
 })
 
 export const openAttributes = (query: AttributeQuery): Promise<void> =>

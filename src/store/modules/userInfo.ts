@@ -58,7 +58,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   const [isClickNotUpdate, setIsClickNotUpdate] = field(false)
 
   const userView = persistedValue<Role>('userView', party.user)
-  const setView = (view: Role) => void (userView.value = view)
+  /** Pages that the browser remembers from before may have it as a number. */
+  const setView = (view: Role) => void (userView.value = String(view) as Role)
 
   const updatedLoginStatus = (value: unknown) => void (loggedIn.value = Boolean(value))
 

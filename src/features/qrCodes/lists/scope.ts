@@ -1,15 +1,14 @@
+import { asNamed } from '@/composables/acting'
+import type { OperateEntity } from '@/store/entities'
+
 /** Whose codes and visits a page shows, as its address says; every request of it passes this on. */
-export interface Scope {
+export interface Scope extends OperateEntity {
   entityNo?: string
   entityType?: string
-  operateEntityNo?: string
-  operateEntityType?: string
-  operatedEntityNo?: string
-  operatedEntityType?: string
 }
 
-export function scopeOf(query: Scope): Scope {
-  const { entityNo, entityType, operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType } =
-    query
-  return { entityNo, entityType, operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType }
-}
+export const scopeOf = (query: Scope): Scope => ({
+  entityNo: query.entityNo,
+  entityType: query.entityType,
+  ...asNamed(query),
+})
