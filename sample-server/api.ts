@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { askFor } from './missing'
 
 /** What came with a call: the query, form fields or JSON body, whichever it was sent as. */
 export type Sent = Record<string, unknown>
@@ -88,20 +89,22 @@ export class SampleApi {
     this.app.get(path, (context) => this.answer(context, required, handler))
   }
 
-  post(path: string, required: string[], handler: Handler): void {
-    this.app.post(path, (context) => this.answer(context, required, handler))
+  /** `what` is saved so: "应用". */
+  post(path: string, required: string[], handler: Handler, what?: string): void {
+    this.app.post(path, (context) => this.answer(context, required, handler, what))
   }
 
-  private async answer(context: Context, required: string[], handler: Handler) {
+  private async answer(context: Context, required: string[], handler: Handler, what?: string) {
+    let missing: string[] = []
     try {
       const call = await readCall(context)
-      const missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
+      missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
       if (required.some((name) => PARTY.test(name))) this.admit(call)
-      if (missing.length) throw new Refusal(`缺少参数：${missing.join('、')}`)
+      if (missing.length) throw new Refusal(askFor(missing, what))
       return context.json({ result: 1, ...(await handler(call)) })
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
-      context.header('x-refusal', encodeURIComponent(error.message)) // for the browser run
+      context.header('x-refusal', encodeURIComponent([error.message, ...missing].join(' '))) // for the browser run
       return context.json({ result: 0, message: error.message, ...error.demand })
     }
   }

@@ -213,7 +213,8 @@ export class Collection<R extends Row> {
     const { show, showDetail = show, keep, initially } = paths
     if (list) api.get(list, needs, this.list(paths))
     for (const path of [detail].flat()) api.get(path, [by ?? 'number', ...needs], this.detail(showDetail, by))
-    for (const path of [save].flat()) api.post(path, [...required, ...needs], this.save(keep, by, initially))
+    for (const path of [save].flat())
+      api.post(path, [...required, ...needs], this.save(keep, by, initially), this.name)
     if (paths.delete) api.post(paths.delete, needs, this.delete(by))
     return this
   }

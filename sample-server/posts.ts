@@ -3,11 +3,10 @@ import type { Collection } from './collection'
 import type { Article } from './data/articles'
 import type { Material } from './data/media'
 import { POSTS } from './data/posts'
-import type { People, Person } from './people'
+import type { People } from './people'
+import { characterOf } from './profile'
 
 const VIDEO = '2'
-const signs = ['双鱼座', '天秤座', '白羊座', '狮子座', '摩羯座']
-const men = ['周牧之', '陈砚', '老方', '赵一诺', '何师傅', '程野', '顾南舟', '郑和平', '韩东', '苏景行']
 
 /** What members of the club post, who likes it, and who takes part in the contest with it. */
 export class Posts {
@@ -46,14 +45,9 @@ export class Posts {
     return known
   }
 
-  characterOf(person?: Person) {
-    const index = Math.max(this.people.rows.indexOf(person!) - 1, 0)
-    return {
-      sex: men.includes(person?.nickname ?? '') ? 1 : 0,
-      afterFewYear: index % 2 ? '95后' : '00后',
-      constellation: signs[index % signs.length],
-    }
-  }
+  /** Of all that somebody has posted, the latest first. */
+  picturesOf = (customerNo: string): string[] =>
+    this.rows.filter((post) => post.customerNo === customerNo && post.type !== VIDEO).flatMap(this.mediaOf)
 
   /** A wall, as the search of the storefront answers it. */
   wall = (call: Call): object[] => {
@@ -72,7 +66,7 @@ export class Posts {
           publishEntity: {
             name: person?.nickname,
             avatarUrl: person?.avatarUrl,
-            ...this.characterOf(person),
+            ...characterOf(person),
           },
           textContent: post.textContent,
           contentType: Number(post.type),
@@ -90,10 +84,14 @@ export class Posts {
 
   /* ---- the contest ---- */
 
+  /** Who deletes the post may apply with another. */
+  private appliedWith = (customerNo: string): Article | undefined =>
+    this.rows.find(({ number }) => number === this.applied.get(customerNo))
+
   applicationOf = (customerNo = ''): object => ({
-    isApplied: this.applied.has(customerNo),
+    isApplied: !!this.appliedWith(customerNo),
     isCanApply: this.rows.some((post) => post.customerNo === customerNo && this.mediaOf(post).length > 0),
-    contentNo: this.applied.get(customerNo),
+    contentNo: this.appliedWith(customerNo)?.number,
   })
 
   apply(customerNo: string, postNo: string): void {
@@ -107,13 +105,8 @@ export class Posts {
   private get entries() {
     return [...this.applied]
       .flatMap(([customerNo, postNo]) => {
-        const [person, post] = [
-          this.people.ofCustomer(customerNo),
-          this.rows.find(({ number }) => number === postNo),
-        ]
-        const invited = (Number(customerNo) - 1) % 4
-        const popularity = this.likedBy(postNo).size + 20 * invited
-        return person && post ? [{ person, post, popularity }] : []
+        const [person, post] = [this.people.ofCustomer(customerNo), this.appliedWith(customerNo)]
+        return person && post ? [{ person, post, popularity: this.likedBy(postNo).size }] : []
       })
       .sort((one, other) => other.popularity - one.popularity)
   }
@@ -123,7 +116,7 @@ export class Posts {
       ranking: index + 1,
       nickName: person.nickname,
       avatarUrl: person.avatarUrl,
-      sex: this.characterOf(person).sex,
+      sex: characterOf(person).sex,
       popularity,
       customerNo: person.customerNo,
     }))
@@ -131,7 +124,7 @@ export class Posts {
     const own = viewer && {
       nickName: viewer.nickname,
       avatarUrl: viewer.avatarUrl,
-      sex: this.characterOf(viewer).sex,
+      sex: characterOf(viewer).sex,
       popularity: 0,
     }
     return {
@@ -149,14 +142,14 @@ export class Posts {
     const { person, post, popularity } = entry
     const likes = this.likedBy(post.number)
     const media = this.mediaOf(post)
-    const isMan = this.characterOf(person).sex === 1
+    const { height, weight } = person.customerInfo ?? {}
     return {
       contentNo: post.number,
       customerNo: person.customerNo,
       nickName: person.nickname,
-      ...this.characterOf(person),
-      height: isMan ? '178cm' : '165cm',
-      weight: isMan ? '68kg' : '49kg',
+      ...characterOf(person),
+      height: height && `${height}cm`,
+      weight: weight && `${weight}kg`,
       popularity,
       isLiked: likes.has(this.people.of(call)?.customerNo ?? ''),
       likeCount: likes.size,

@@ -1,5 +1,23 @@
 import { areaList } from '@vant/area-data'
+import type { Profile } from './data/people'
 import type { Person } from './people'
+
+/* The signs of the zodiac, and the day of each month on which the next begins. */
+const SIGNS = '摩羯 水瓶 双鱼 白羊 金牛 双子 巨蟹 狮子 处女 天秤 天蝎 射手'.split(' ')
+const BEGINS = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]
+
+/** Somebody in short, as all lists and profiles tell them. */
+export function characterOf(person?: Person) {
+  const { sex, birthday } = person?.customerInfo ?? {}
+  const [year, month, day] = birthday?.split('-').map(Number) ?? []
+  return {
+    sex: Number(sex ?? 0),
+    ...(year && {
+      afterFewYear: `${String(Math.floor((year % 100) / 5) * 5).padStart(2, '0')}后`,
+      constellation: `${SIGNS[(month! - Number(day! < BEGINS[month! - 1]!)) % 12]}座`,
+    }),
+  }
+}
 
 const FIELDS = [
   ...['nickName', 'birthday', 'sex', 'wechatId', 'douyinId', 'description'],
@@ -12,7 +30,7 @@ const fileUrl = (materialNo: unknown) => `/api/upload/file/${materialNo as strin
 
 /** What members tell of themselves, in one step or in several: what isn't sent stays as it is. */
 export function tellProfile(person: Person, given: Record<string, unknown>): void {
-  const saved = { ...(person.customerInfo as object) } as Record<string, unknown>
+  const saved = { ...person.customerInfo } as Profile
   for (const field of FIELDS) if (field in given) saved[field] = given[field]
   if ('provinceNo' in given)
     saved.locationInfo = {
@@ -26,7 +44,7 @@ export function tellProfile(person: Person, given: Record<string, unknown>): voi
     Object.assign(saved, { avatarNo: given.avatarNo, avatarUrl: person.avatarUrl })
   }
   /* Photos and video that were there before keep their address. */
-  const before = (saved.photographList ?? []) as { imgNo: string; imgUrl: string }[]
+  const before = saved.photographList ?? []
   if (Array.isArray(given.photographNoList))
     saved.photographList = given.photographNoList.map(
       (imgNo: string) => before.find((photo) => photo.imgNo === imgNo) ?? { imgNo, imgUrl: fileUrl(imgNo) },

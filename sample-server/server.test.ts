@@ -97,7 +97,7 @@ test('a record is added, changed and deleted by whom it belongs to', async () =>
   const { mdata } = await ask('/edit', { executionType: '1', title: '香炉', ...shop }, manager)
   const change = { executionType: '2', title: '线香', number: mdata.number, ...shop }
   await ask('/edit', change, manager)
-  expect(await ask('/edit', { number: mdata.number })).toMatchObject({ message: '缺少参数：title' })
+  expect(await ask('/edit', { number: mdata.number })).toMatchObject({ message: '请填写便签标题' })
 
   const { mdata: saved } = await ask(`/info?number=${mdata.number}`, undefined, manager)
   expect(saved).toMatchObject({

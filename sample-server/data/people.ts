@@ -4,6 +4,21 @@ import { daysAgo } from '../time'
 import { namesOfDistrict } from './administrativeDivisions'
 import { shop } from './entities'
 
+/** What members of the club tell of themselves. */
+export interface Profile {
+  nickName?: string
+  birthday?: string
+  /** 1 a man. */
+  sex?: number | string
+  height?: string
+  weight?: string
+  description?: string
+  labelNoList?: (number | string)[]
+  photographList?: { imgNo: string; imgUrl: string }[]
+  videoUrl?: string
+  [field: string]: unknown
+}
+
 /** A user, who is also a customer of the shop. */
 export interface Person extends Row {
   customerNo: string
@@ -34,8 +49,29 @@ export interface Person extends Row {
   askInviteCode: boolean
   /** Of the club's registration, as far as it is under way. */
   toldSteps?: number[]
+  customerInfo?: Profile
   [field: string]: unknown
 }
+
+/** Portraits of men. */
+const MEN = [2, 4, 6, 9, 12]
+const WORDS = [
+  '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
+  '开过三年小饭馆，最拿手的是一碗片儿川。',
+  '带着相机走山路，知道哪里的日落最好看。',
+]
+const profile = (index: number, nickName: string, avatar: number): Profile => ({
+  nickName,
+  birthday: `${1994 + (index % 9)}-${String(1 + (index % 12)).padStart(2, '0')}-${10 + (index % 19)}`,
+  sex: Number(MEN.includes(avatar)),
+  height: String((MEN.includes(avatar) ? 171 : 158) + (index % 9)),
+  weight: String((MEN.includes(avatar) ? 62 : 46) + (index % 9)),
+  ...(index % 3 && { chestSize: 80 + index, waistSize: 60 + index, hipSize: 84 + index }),
+  description: WORDS[index % WORDS.length],
+  labelNoList: [0, 5, 8].map((step) => 880001 + ((index + step) % 18)),
+  wechatId: `xiaoji_${826600 + index}`,
+  douyinId: index % 2 ? `dy${826600 + index}` : '',
+})
 
 const person = (index: number, nickname: string, phone: string, avatar: number, city: string): Person => ({
   number: String(400100 + index),
@@ -58,6 +94,7 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   askPhone: false,
   askInviteCode: false,
   resourcePackageCount: '0',
+  customerInfo: profile(index, nickname, avatar),
 })
 
 /** Everybody can log in with their phone and 123456. The first is the buyer of most examples,

@@ -96,7 +96,7 @@ export default {
       const itemId = call.text('itemId')
       const takeOut = ['5', '6'].includes(call.text('allianceType'))
       if (!platform) throw new Refusal('暂不支持该平台')
-      if (!takeOut && !itemId) throw new Refusal('缺少参数：itemId')
+      if (!takeOut && !itemId) throw new Refusal('商品不存在')
       const h5PageUrl = `https://${platform}.example/${takeOut ? 'coupon' : `item/${itemId}`}`
       return {
         mdata: {

@@ -4,7 +4,8 @@ import { treeOf, type Collection, type Row } from '../collection'
 import { POSTS, type Article, type Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
-import { picture } from '../pictures'
+import { characterOf } from '../profile'
+import { daysAgo } from '../time'
 import { allianceGoods } from './alliance'
 import { APP_NO } from './app'
 import { inOrder } from './categories'
@@ -42,23 +43,6 @@ const storyOf = (article: Article) => ({
   monthlySales: article.views,
 })
 
-const MOMENTS = [1, 2, 3].map((number) => picture(`article/${number}.svg`))
-const signs = ['双鱼座', '天秤座', '白羊座', '狮子座', '摩羯座']
-/** A person of the club, as lists tell them. */
-export const guestOf = (person: Person, index: number) => ({
-  type: '2',
-  customerNo: person.customerNo,
-  nickName: person.nickname,
-  avatarUrl: person.avatarUrl,
-  timeOnline: index % 3 ? '' : '在线',
-  isAcceptOrders: person.serviceStatus === '1' ? 1 : 0,
-  dynamicPictureUrlList: index % 3 === 1 ? MOMENTS : [],
-  afterFewYear: index % 2 ? '95后' : '00后',
-  constellation: signs[index % signs.length],
-  position: person.city,
-  distance: (1.2 + index * 0.7).toFixed(1),
-})
-
 /** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
 function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price'>>(
   found: Goods[],
@@ -92,6 +76,20 @@ export default {
       const shown = rows.filter((category) => category.ownerNo === owner && category.showFlag !== '0')
       return treeOf(inOrder(shown), 'childCategoryList', node, parentNo)
     }
+
+    /** A person of the club, with what they have posted last. */
+    const guestOf = (person: Person) => ({
+      type: '2',
+      customerNo: person.customerNo,
+      nickName: person.nickname,
+      avatarUrl: person.avatarUrl,
+      timeOnline: person.lastActiveTime >= daysAgo(1, '00:00') ? '在线' : '',
+      isAcceptOrders: person.serviceStatus === '1' ? 1 : 0,
+      dynamicPictureUrlList: posts.picturesOf(person.customerNo).slice(0, 3),
+      ...characterOf(person),
+      position: person.city,
+      distance: (1.2 + (Number(person.customerNo) % 100) * 0.7).toFixed(1),
+    })
 
     const holds = {
       goods: ({ relatedType, relatedNo }: Relation, { number, category }: Good) =>

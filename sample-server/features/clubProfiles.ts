@@ -45,7 +45,7 @@ export default {
     }))
     api.post('/customerInfo/saveEmergencyContact', [], (call) => {
       const list = call.json<Contact[]>('emergencyContactList')
-      if (!list) throw new Refusal('缺少参数：emergencyContactList')
+      if (!list) throw new Refusal('请添加紧急联系人')
       if (list.length > 3) throw new Refusal('最多添加三位紧急联系人')
       contacts.set(
         people.loggedIn(call),

@@ -5,8 +5,7 @@ import { nameOfDivision } from '../data/administrativeDivisions'
 import { newOrder } from '../data/orders'
 import type { Person } from '../people'
 import { picture } from '../pictures'
-import { daysAgo } from '../time'
-import { guestOf } from './catalogue'
+import { characterOf } from '../profile'
 import { LABELS } from './clubProfiles'
 
 interface Scheme extends Row {
@@ -25,13 +24,6 @@ interface Offer {
   servicePeriodName?: string
 }
 
-interface Profile {
-  photographList?: { imgUrl: string }[]
-  videoUrl?: string
-  labelNoList?: (string | number)[]
-  [field: string]: unknown
-}
-
 interface Settings {
   serviceStatus: string
   labelParamList: Offer[]
@@ -42,11 +34,6 @@ interface Settings {
 const SKILLS = '3305'
 const FIRST_TRAIT = 880001
 const TRAITS = LABELS.split(' ')
-const WORDS = [
-  '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
-  '开过三年小饭馆，最拿手的是一碗片儿川。',
-  '带着相机走山路，知道哪里的日落最好看。',
-]
 const range = (startTime: string, endTime: string) => ({
   startTime: `${startTime}:00`,
   endTime: `${endTime}:00`,
@@ -62,27 +49,20 @@ export default {
       if (!person) throw new Refusal('客户不存在')
       return person
     }
-    const at = (person: Person) => Math.max(people.rows.indexOf(person) - 1, 0)
-    /** By the portraits that are men's. */
-    const sexOf = ({ avatarUrl }: Person) => Number(/\/(2|4|6|9|12)\.svg/.test(avatarUrl))
-    /** What they have told themselves. */
-    const profileOf = (person: Person) => (person.customerInfo ?? {}) as Profile
+    const profileOf = ({ customerInfo = {} }: Person) => customerInfo
 
     /* ---- applications: each person has one, whose state stands in their record ---- */
 
     const remarks = new Map<string, string>([['4', '照片不清晰，请重新拍摄']])
     const applicationNo = ({ customerNo }: Person) => `A${customerNo}`
     function applicationOf(person: Person) {
-      const index = at(person)
-      const { constellation } = guestOf(person, index)
       const status = Number(person.infoCollectAuditStatus ?? 1)
       const { photographList, videoUrl = picture('video/1.mp4'), ...profile } = profileOf(person)
       return {
         number: applicationNo(person),
         name: person.nickname,
-        gender: profile.sex ?? sexOf(person),
-        birthday: `${1994 + (index % 9)}-0${1 + (index % 9)}-1${index % 9}`,
-        applyTime: daysAgo(index + 1, '15:24'),
+        gender: profile.sex,
+        applyTime: person.joinTime || person.registerTime,
         phone: person.phone,
         status,
         relation: {
@@ -92,17 +72,11 @@ export default {
         },
         message: remarks.get(person.customerNo) ?? (status === 4 ? remarks.get('4') : ''),
         relatedNo: person.customerNo,
-        constellation,
-        ...bodyOf(person),
+        ...characterOf(person),
         ...profile,
         pictureUrl: photographList?.map(({ imgUrl }) => imgUrl) ?? Array<string>(3).fill(person.avatarUrl),
         videoUrl,
       }
-    }
-    const bodyOf = (person: Person) => {
-      const index = at(person)
-      const sizes = index % 3 ? { chestSize: 86 + index, waistSize: 62 + index, hipSize: 90 + index } : {}
-      return { height: 160 + index, weight: 48 + index, ...sizes }
     }
     const ofNumber = (call: Call) => {
       const number = call.text('number')
@@ -119,7 +93,7 @@ export default {
         same: { infoCollectAuditStatus: 'auditStatus', inviteCode: 'inviteCode', customerNo: 'customerNo' },
         where: (person, { text }) =>
           !!person.infoCollectAuditStatus &&
-          (!text('auditType') || at(person) % 2 === Number(text('auditType')) - 1),
+          (!text('auditType') || Number(person.customerNo) % 2 === Number(text('auditType')) - 1),
         show: applicationOf,
       }),
     )
@@ -186,9 +160,9 @@ export default {
       const { customerNo, serviceStatus = '1' } = person
       const known = settings.get(customerNo)
       if (known) return known
-      const index = at(person)
+      const index = Number(customerNo) % 100
       const { number: servicePeriodNo, name: servicePeriodName } = schemesOf(customerNo).at(-1)!
-      const labelParamList = [0, 2, 3].map((step, turn) => ({
+      const labelParamList = (person.serviceStatus ? [0, 2, 3] : []).map((step, turn) => ({
         labelNo: skills()[(index + step) % skills().length]!.number,
         duration: 3 + (turn % 2),
         unitPrice: 150 + turn * 50,
@@ -236,26 +210,15 @@ export default {
     // Without a required field: visitors may look, too.
     api.get('/customerInfo/detail', [], ({ text }) => {
       const person = talentOf(text('customerNo'))
-      const index = at(person)
-      const { afterFewYear, constellation } = guestOf(person, index)
       const { labelParamList } = settingsOf(person)
-      // What has proved who they are is for those who look into it.
-      const { labelNoList, photographList: _, videoUrl: __, videoNo: ___, ...profile } = profileOf(person)
-      const traits =
-        labelNoList?.map((number) => Number(number) - FIRST_TRAIT) ??
-        [0, 5, 8].map((step) => (index + step) % TRAITS.length)
+      const { labelNoList = [], ...profile } = profileOf(person)
+      const traits = labelNoList.map((number) => Number(number) - FIRST_TRAIT)
       return {
         mdata: {
           avatarUrl: person.avatarUrl,
           inviteCode: person.inviteCode,
           nickName: person.nickname,
-          sex: sexOf(person),
-          afterFewYear,
-          constellation,
-          description: WORDS[index % WORDS.length],
-          ...bodyOf(person),
-          wechatId: `xiaoji_${person.inviteCode}`,
-          douyinId: index % 2 ? `dy${person.inviteCode}` : '',
+          ...characterOf(person),
           ...profile,
           serviceStatus: Number(person.serviceStatus),
           labelList: [
@@ -296,6 +259,7 @@ export default {
         totalGoodsAmount: amount,
         payAmount: amount,
         deliveryType: '1',
+        remark: `联系电话 ${call.text('mobilePhone')}`,
       })
       return { mdata: { data: number } }
     })

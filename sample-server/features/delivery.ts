@@ -6,7 +6,7 @@ import { ofSeller } from '../earnings'
 import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
-import { orderOf } from './orders'
+import { orderOf, receivingOf } from './orders'
 
 const PAID = '1'
 const SENT = '2'
@@ -48,7 +48,7 @@ export default {
             current: shown(order),
             shopInfo: entities.infoOf(order.ownerNo!),
             deliveryTypeCode: order.deliveryType,
-            address: placeOf(order.addressNo),
+            address: receivingOf(sample, order),
             shippedList: orders.rows
               .filter((other) => isLike(other) && !!order.expressNo && other.expressNo === order.expressNo)
               .map(shown),

@@ -3,6 +3,7 @@ import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { Invitation } from '../data/invitations'
 import { newOrder } from '../data/orders'
+import { characterOf } from '../profile'
 import { now } from '../time'
 
 /** What the app asks before it does something, or says when it is done. */
@@ -30,7 +31,7 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 
 /** Members invite others to join them, and pay those whom they choose. */
 export default {
-  serve(api, { invitations, people, entities, posts, tags, orders, goods }) {
+  serve(api, { invitations, people, entities, tags, orders, goods }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
     const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) =>
       !!selected || !!orders.find(orderNo)?.paymentTime
@@ -45,7 +46,7 @@ export default {
           customerNo: person.customerNo,
           nickName: person.nickname,
           avatarUrl: person.avatarUrl,
-          ...posts.characterOf(person),
+          ...characterOf(person),
           infoCollectAuditStatus: Number(person.infoCollectAuditStatus ?? 1),
           infoCollectNo: `A${person.customerNo}`,
           type: Number(isSelected(applicant)),
@@ -217,6 +218,7 @@ export default {
         requireIntegral: false,
         integralAmount: 0,
         deliveryType: '1',
+        remark: `联系电话 ${invitation.phone}`,
       }).number
       return { mdata: { data: applicant.orderNo } }
     })

@@ -54,7 +54,7 @@ const paymentOf = (order: Order) => ({
 export function orderOf({ people, sellers, shops, entities, addresses, afterSales }: Sample, order: Order) {
   const shop = shops.get(order.ownerNo!)
   const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
-  const keeper = people.get(seller.managers.at(-1)!)
+  const keeper = people.ofCustomer(order.talentNo ?? '') ?? people.get(seller.managers.at(-1)!)
   const buyer = people.ofCustomer(order.customerNo)
   const pickup = order.deliveryType === '2' ? addresses.find(order.addressNo) : undefined
   return {
@@ -90,13 +90,25 @@ export function orderOf({ people, sellers, shops, entities, addresses, afterSale
   }
 }
 
+/** Where it goes, and to whom; or where it is picked up, and who comes. */
+export function receivingOf({ addresses, people }: Sample, { addressNo, deliveryType, customerNo }: Order) {
+  const address = addresses.find(addressNo)
+  const { nickname: name, phone } = people.ofCustomer(customerNo) ?? {}
+  const comes = deliveryType === '2' && {
+    name,
+    phone,
+    detailedAddress: `${address?.detailedAddress} ${address?.name}`,
+  }
+  return address && { ...receiverOf(address), ...comes }
+}
+
 const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
   orders.reduce((sum, order) => sum + Number(order[field]), 0).toFixed(2)
 
 /** Buyers and sellers follow the same orders. */
 export default {
   serve(api, sample) {
-    const { orders, addresses, goods, afterSales, trade } = sample
+    const { orders, goods, afterSales, trade } = sample
 
     api.get('/metadata/reasons', ['reasonGroupCodes'], ({ text }) => {
       const group = text('reasonGroupCodes')
@@ -127,13 +139,12 @@ export default {
       const lines = orders.under(number)
       const first = orderOf(sample, order)
       const paymentInfo = { ...first.paymentInfo, payAmount: sumOf(lines, 'payAmount') }
-      const address = addresses.find(order.addressNo)
       return {
         ...first,
         number,
         paymentInfo,
         requireReceiveAddress: order.deliveryType === '0',
-        receiveAddress: address && receiverOf(address),
+        receiveAddress: receivingOf(sample, order),
         shopTradeOrderList: [
           {
             shopName: first.shopName,
@@ -153,13 +164,12 @@ export default {
     api.get('/goodsTradeOrder/detail', ['number'], (call) => {
       const [order] = named(call) as [Order]
       if (order.status === '0') return { mdata: { data: { userTradeOrder: purchaseOf(order) } } }
-      const address = addresses.find(order.addressNo)
       const { expressNo, expressCompanyName } = order
       return {
         mdata: {
           data: {
             goodsTradeOrder: orderOf(sample, order),
-            receiveAddress: address && receiverOf(address),
+            receiveAddress: receivingOf(sample, order),
             expressOrder: expressNo ? { expressNo, expressCompanyName } : undefined,
           },
         },

@@ -7,6 +7,7 @@ import type { CartLine } from '../records'
 /** Handmade pieces are asked for, not ordered. */
 const ASKED_FOR = ['668012024030100900']
 
+/** What the buyer of most examples has left in hers. */
 const FIRST_CART = {
   '668012024030101803': 2,
   '668012024030100101': 1,
@@ -103,13 +104,14 @@ export default {
       }))
     }
 
+    carts.set(
+      people.byAccount('13800000000')!.number,
+      Object.entries(FIRST_CART).map(([skuNo, quantity]) => ({ number: nextNumber(), skuNo, quantity })),
+    )
     function cartOf(call: Call): CartLine[] {
-      const person = people.loggedIn(call)
-      const cart =
-        carts.get(person.number) ??
-        Object.entries(FIRST_CART).map(([skuNo, quantity]) => ({ number: nextNumber(), skuNo, quantity }))
-      const sold = cart.filter(({ skuNo }) => goods.findSku(skuNo))
-      carts.set(person.number, sold)
+      const { number } = people.loggedIn(call)
+      const sold = (carts.get(number) ?? []).filter(({ skuNo }) => goods.findSku(skuNo))
+      carts.set(number, sold)
       return sold
     }
 

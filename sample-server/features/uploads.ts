@@ -50,7 +50,7 @@ export default {
 
     api.app.get('/qrCode/image/create', async (context) => {
       const content = context.req.query('content')
-      if (!content) return context.json({ result: 0, message: '缺少参数：content' })
+      if (!content) return context.json({ result: 0, message: '请填写内容' })
       return context.body(await QrCode.toString(content, { type: 'svg', margin: 1 }), 200, {
         'content-type': 'image/svg+xml',
       })
