@@ -28,7 +28,7 @@ export interface Outgoing {
   left?: boolean
 }
 
-/** Which of them a message that has come may be. */
+/** Which of them a message that has come may be, the likeliest first. */
 const surestFirst: Outgoing['state'][] = ['accepted', 'sending', 'waiting', 'failed']
 
 /** What is known of a room. Nothing is missing between its messages, the oldest of which come first. */
@@ -58,7 +58,7 @@ const inOrder = (one: Message, other: Message): number =>
  * Two parts of a talk as one. They share a message; otherwise something is missing between them, and only the later one
  * is kept.
  */
-export function join(earlier: Message[], later: Message[]): Message[] {
+function join(earlier: Message[], later: Message[]): Message[] {
   const held = new Set(earlier.map(({ idStr }) => idStr))
   const at = later.findIndex(({ idStr }) => held.has(idStr))
   if (at < 0) return later
