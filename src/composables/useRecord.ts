@@ -21,7 +21,9 @@ export function useRecord<Found>(
   async function ask(): Promise<Found | undefined> {
     if (typeof source !== 'string') return source()
     const { mdata } = await get<{ mdata: Record<string, unknown> }>(source, toValue(conditions))
-    return (field ? mdata?.[field] : mdata) as Found | undefined
+    const found = field ? mdata?.[field] : mdata
+    const isNone = !found || !Object.keys(found).length
+    return isNone ? undefined : (found as Found)
   }
 
   async function load(): Promise<void> {
