@@ -571,6 +571,7 @@ const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>
   page('0', title, title, { number, headerBlockNo: header, bodyBlockNoList })
 own(PAGES.materials, '分享素材', block(30, '分享发圈'))
 own(PAGES.monitoring, '监控提醒', block(35, '监控事件'), block(34, '监控通知'))
+pages.find(({ number }) => number === PAGES.monitoring)!.otherConfig = JSON.stringify({ needLoginFlag: 1 })
 own(PAGES.code, '做二维码', block(33, '二维码'))
 own(PAGES.people, '小集朋友', friends)
 own(PAGES.stories, '小集故事', stories)
