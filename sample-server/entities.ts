@@ -89,7 +89,7 @@ export class Entities implements Owners {
   runs = (call: Call): boolean => !!this.people.of(call) && this.theirs(call).length > 2
 
   /** Whether the caller may act for a party. Who runs something looks after its customers, too. */
-  private serves = (call: Call, number: string): boolean =>
+  serves = (call: Call, number: string): boolean =>
     this.theirs(call).includes(number) ||
     (this.runs(call) && ['0', '7'].includes(this.find(number)?.type ?? ''))
 

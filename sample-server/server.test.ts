@@ -446,6 +446,21 @@ test('what is cancelled of a purchase leaves the rest to be paid', async () => {
   expect([first!.status, second!.status]).toEqual(['5', '1'])
 })
 
+test('what another app pays for a purchase that was cancelled meanwhile goes to the buyer', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const order = records.orders.rows.find(({ status }) => status === '0')!
+  const account = records.ledger.of(order.customerNo)
+  const before = account.amount
+  const { mdata } = await ask('/goodsTradeOrder/pay/v2', { orderNo: order.number, payTypeList: ['3'] })
+  await ask('/goodsTradeOrder/cancel', { number: order.number, cancelReasonCode: '20000' })
+  await ask((mdata.paymentParam!.notify_url as string).replace('/api', ''), {}, '')
+  expect(order).toMatchObject({ status: '5', paymentTime: '' })
+  expect(account.amount - before).toBeCloseTo(Number(order.payAmount))
+  const { mdata: cashier } = await ask('/goodsTradeOrder/cashier/v2', { orderNo: order.number })
+  expect(cashier.payable).toBe(false)
+})
+
 test('the parts of an order cost what it cost', async () => {
   const records = createRecords()
   const ask = client(createSampleServer(records))

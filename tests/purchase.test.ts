@@ -49,40 +49,37 @@ test.concurrent(
   },
 )
 
-test.concurrent(
-  'of a purchase in two parts, one is paid back and the other can be sent',
-  async ({ openApp }) => {
-    const goods = '古法话梅'
-    const buyer = await openApp('/packageCustomer1/buy/index', {
-      query: { goodsList: JSON.stringify([{ sellerProductSkuNo: '668012024030102501', quantity: 2 }]) },
-    })
-    const his = hands(buyer.page)
-    await his.tap('立即下单')
-    await buyer.page.waitForURL('**/fund/recharge/index**')
-    await his.tap('去支付')
-    await his.shown.getByText('支付成功').waitFor()
+test('of a purchase in two parts, one is paid back and the other can be sent', async ({ openApp }) => {
+  const goods = '古法话梅'
+  const buyer = await openApp('/packageCustomer1/buy/index', {
+    query: { goodsList: JSON.stringify([{ sellerProductSkuNo: '668012024030102501', quantity: 2 }]) },
+  })
+  const his = hands(buyer.page)
+  await his.tap('立即下单')
+  await buyer.page.waitForURL('**/fund/recharge/index**')
+  await his.tap('去支付')
+  await his.shown.getByText('支付成功').waitFor()
 
-    const query = { sellerEntityNo: '800001' }
-    const seller = await openApp('/packageManager1/order-manage/index', { query, ...SELLER })
-    const hers = hands(seller.page)
-    await hers.card(goods).getByRole('button', { name: '拆单' }).click()
-    await hers.tap('增加子订单')
-    await hers.tap('增加子订单')
-    await hers.tap('拆单')
-    await hers.shown.getByText('该订单为拆分后订单').first().waitFor()
+  const query = { sellerEntityNo: '800001' }
+  const seller = await openApp('/packageManager1/order-manage/index', { query, ...SELLER })
+  const hers = hands(seller.page)
+  await hers.card(goods).getByRole('button', { name: '拆单' }).click()
+  await hers.tap('增加子订单')
+  await hers.tap('增加子订单')
+  await hers.tap('拆单')
+  await hers.shown.getByText('该订单为拆分后订单').first().waitFor()
 
-    await his.tap('查看订单')
-    await his.card(goods).getByRole('button', { name: '取消订单' }).click()
-    await his.pick('退款原因', '不想要了')
-    await his.tap('确认')
-    await his.card(goods).getByText('售后审核中').waitFor()
+  await his.tap('查看订单')
+  await his.card(goods).getByRole('button', { name: '取消订单' }).click()
+  await his.pick('退款原因', '不想要了')
+  await his.tap('确认')
+  await his.card(goods).getByText('售后审核中').waitFor()
 
-    await seller.page.reload()
-    await hers.card(goods).getByRole('button', { name: '通过' }).click()
-    await hers.tap('确认')
-    await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-    await hers.card(goods).getByText('退款成功').waitFor()
-    const other = hers.shown.locator('article', { hasText: goods }).nth(1)
-    await other.getByRole('button', { name: '去发货' }).waitFor()
-  },
-)
+  await seller.page.reload()
+  await hers.card(goods).getByRole('button', { name: '通过' }).click()
+  await hers.tap('确认')
+  await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await hers.card(goods).getByText('退款成功').waitFor()
+  const other = hers.shown.locator('article', { hasText: goods }).nth(1)
+  await other.getByRole('button', { name: '去发货' }).waitFor()
+})

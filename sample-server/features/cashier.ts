@@ -81,7 +81,7 @@ export default {
     /* ---- orders ---- */
 
     function bill(call: Call, orderNo: string) {
-      const rows = orders.under(orderNo)
+      const rows = orders.under(orderNo).map((order) => orders.allow(call, order))
       const account = ledger.of(people.loggedIn(call).customerNo)
       const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
       return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
@@ -100,7 +100,7 @@ export default {
     }
 
     api.post('/goodsTradeOrder/cashier/v2', ['orderNo'], (call) => {
-      const { chosen, byBalance, other, rest, account, total } = split(call, call.text('orderNo'))
+      const { isOpen, chosen, byBalance, other, rest, account, total } = split(call, call.text('orderNo'))
       const ofBalance = {
         ...way(0),
         balance: yuan(cents(account.amount)),
@@ -113,19 +113,24 @@ export default {
         return { ...one, checked, payAmount: checked ? yuan(rest) : undefined }
       })
       return {
-        mdata: { payable: chosen.length > 0 && (!rest || !!other) },
+        mdata: { payable: isOpen && chosen.length > 0 && (!rest || !!other) },
         // What doesn't cover the amount is combined with another method.
         ldata: cents(account.amount) < total ? [[ofBalance], others] : [[ofBalance, ...others]],
       }
     })
 
     api.post('/goodsTradeOrder/pay/v2', ['orderNo', 'payTypeList'], (call) => {
-      const { rows, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
+      const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
       trade.pointsOf(rows)
       const settle = () => {
-        if (rows.some(({ status }) => status !== '0')) return // a second payment for the same order
+        // Paid twice, or cancelled meanwhile: what another app has paid is the buyer's.
+        if (rows.some(({ status }) => status !== '0')) {
+          const about = { orderType: '退款', prefix: '订单号', orderNo: call.text('orderNo') }
+          if (rest) ledger.book(account, rest / 100, about)
+          return
+        }
         trade.pay(rows, byBalance / 100)
         const paymentTypeList = [byBalance && '0', other].flatMap((type) =>
           type ? ways[type as unknown as Way].title : [],
@@ -156,7 +161,7 @@ export default {
 
     /** Who has taken it gets it, by what they have agreed upon. */
     function feeOf(call: Call) {
-      const demand = demands.get(call.text('number'))
+      const demand = demands.own(call)
       const task = demandTasks.rows.find(({ demandNo, status }) => demandNo === demand.number && status === 2)
       if (!task) throw new Refusal('该需求尚未被接单，无需支付')
       const { basicInfoFee, applyForFee } = task.rateInfo
@@ -192,7 +197,7 @@ export default {
         if (demand.serviceChargeStatus) return
         if (isByBalance) ledger.book(account, -fee, about)
         ledger.book(ledger.of(shopNo), fee, about)
-        demand.serviceChargeStatus = 1
+        demands.set(demand, { serviceChargeStatus: 1 })
       }
       if (!isByBalance) return { mdata: orderFor(call.text('payType'), money(fee), settle) }
       settle()

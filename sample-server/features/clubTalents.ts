@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { nextNumber, operator, Refusal, type Call } from '../api'
-import { Collection, type Row } from '../collection'
+import type { Row } from '../collection'
 import { nameOfDivision } from '../data/administrativeDivisions'
 import { newOrder } from '../data/orders'
 import type { Person } from '../people'
@@ -43,7 +43,7 @@ const weekly = (days: number[], ...timeList: object[]) =>
 
 /** Talents: how they are audited, what they offer and when, and how others book them. */
 export default {
-  serve(api, { people, entities, tagCategories, tags, orders, goods }) {
+  serve(api, { owned, people, entities, tagCategories, tags, orders, goods }) {
     const talentOf = (customerNo: string): Person => {
       const person = people.ofCustomer(customerNo)
       if (!person) throw new Refusal('客户不存在')
@@ -110,7 +110,7 @@ export default {
 
     /* ---- when ---- */
 
-    const schemes = new Collection<Scheme>('服务时段', [])
+    const schemes = owned<Scheme>('服务时段', [])
     function schemesOf(customerNo: string): Scheme[] {
       const own = schemes.rows.filter((scheme) => scheme.customerNo === customerNo)
       if (own.length) return own
@@ -121,20 +121,27 @@ export default {
       return schemesOf(customerNo)
     }
     const whose = ['customerNo', ...operator]
+    /** Whose settings the call is about: their own, or a customer's whom they look after. */
+    function ownNo(call: Call): string {
+      const customerNo = call.text('customerNo')
+      if (!entities.serves(call, customerNo)) throw new Refusal('你没有权限操作该客户')
+      return customerNo
+    }
 
-    api.get('/servicePeriod/list', whose, ({ text }) => ({ ldata: schemesOf(text('customerNo')) }))
-    api.post('/servicePeriod/save', ['name', ...whose], ({ text, json }) => {
-      const known = text('number') ? schemes.get(text('number')) : undefined
+    api.get('/servicePeriod/list', whose, (call) => ({ ldata: schemesOf(ownNo(call)) }))
+    api.post('/servicePeriod/save', ['name', ...whose], (call) => {
+      const { text, json } = call
+      const known = text('number') ? schemes.own(call) : undefined
       const saved = {
         name: text('name'),
         cyclePeriodList: json<object[]>('cyclePeriodList') ?? [],
         fixedDateList: json<object[]>('fixedDateList') ?? [],
       }
       if (known) Object.assign(known, saved)
-      else schemes.rows.push({ number: nextNumber(), customerNo: text('customerNo'), ...saved })
+      else schemes.rows.push({ number: nextNumber(), customerNo: ownNo(call), ...saved })
     })
-    api.get('/servicePeriod/delete', ['number', ...whose], ({ text }) => {
-      const { number, customerNo } = schemes.get(text('number'))
+    api.get('/servicePeriod/delete', ['number', ...whose], (call) => {
+      const { number, customerNo } = schemes.own(call)
       const left = schemesOf(customerNo).filter((scheme) => scheme.number !== number)
       if (!left.length) throw new Refusal('至少保留一个方案')
       schemes.drop(number)
@@ -175,8 +182,8 @@ export default {
     }
     const division = (number = '') => (number ? { number, name: nameOfDivision(number) } : undefined)
 
-    api.get('/abilityLabel/detail', whose, ({ text }) => {
-      const { serviceStatus, labelParamList, place } = settingsOf(talentOf(text('customerNo')))
+    api.get('/abilityLabel/detail', whose, (call) => {
+      const { serviceStatus, labelParamList, place } = settingsOf(talentOf(ownNo(call)))
       return {
         mdata: {
           info: '选择你愿意和朋友一起做的事，别人可以按标签预约你',
@@ -194,7 +201,7 @@ export default {
     })
     api.post('/abilityLabel/save', ['serviceStatus', ...whose], (call) => {
       const { text } = call
-      const person = talentOf(text('customerNo'))
+      const person = talentOf(ownNo(call))
       const place = ['provinceNo', 'cityNo', 'districtNo', 'townNo'].map((name) => [name, text(name)])
       settings.set(person.customerNo, {
         serviceStatus: text('serviceStatus'),

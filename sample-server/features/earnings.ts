@@ -9,7 +9,7 @@ const optionsOf = (table: object) => Object.entries(table).map(([value, label]) 
 
 /** What orders have brought the people of the sales organisation, as the ledger has booked it. */
 export default {
-  serve(api, { orders, trade, saleLevels, people, shops, entities }) {
+  serve(api, { orders, trade, saleUnits, saleLevels, people, shops, entities }) {
     const partyOf = (number = '') => {
       const { type, inviteCode, name } = entities.find(number) ?? {}
       return { entityType: type, entityInviteCode: inviteCode ?? number, entityName: name }
@@ -79,7 +79,7 @@ export default {
 
     /** Managers see all of their organisation, others what they have earned. */
     function shownTo(call: Call): Income[] {
-      const shown = entities.of(call)
+      const shown = [...entities.of(call), ...saleUnits.shownTo(call).map(({ customerNo }) => customerNo)]
       return incomes.rows.filter(
         ({ earnerNo, unit }) => shown.includes(earnerNo) || shown.includes(unit?.ownerNo ?? ''),
       )
