@@ -104,7 +104,7 @@ it.each([
   ['shows the list when it is done', true, {}, 1, 1],
   ['stays where it is when the server refuses', true, { result: 0, message: '无权限' }, 1, 0],
 ])('takes a login offline: %s', async (_, agrees, answer, requests, lists) => {
-  vi.mocked($toast.ask).mockResolvedValue(agrees)
+  if (!agrees) vi.mocked($toast.confirm).mockResolvedValueOnce(false)
   const { wrapper, calls } = await openLogin({}, party.user, answer)
   await tap(wrapper, '下线该设备')
   await flushPromises()

@@ -28,6 +28,10 @@ interface CodeFunction {
   fields?: (deed: Deed, host: Host) => FormFields<Deed>
   /** What tells it from others of its kind, in a list. */
   summary?: (deed: Deed) => string | undefined
+  /** Has no safety check to show: ever, or as a step. */
+  unchecked?: true | 'step'
+  /** Keeps its contacts while those of the other kind are shown. */
+  keeper?: 'accountListForPeople' | 'accountListForGroup'
 }
 
 /** Drawn by a component of its own, see `DeedFields`. */
@@ -66,7 +70,7 @@ const TRANSFERS = `高级中转：高级跳转支持任何域名且功能不设�
 或者
 2)该链接是公众号文章且公众号已绑定中转小程序(链接中的图片可支持长按识别)`
 
-const toLink: CodeFunction = { fields: () => [link], summary: ({ webLink }) => webLink }
+const toLink: CodeFunction = { fields: () => [link], summary: ({ webLink }) => webLink, unchecked: true }
 
 const contacts = (what: string): CodeFunction => ({
   fields: () => [
@@ -89,7 +93,7 @@ const contacts = (what: string): CodeFunction => ({
   summary: ({ accountList = [] }) => `${accountList.length}个${what}`,
 })
 
-/** By `targetType`: whoever adds a function adds a row here, and to `targets`. */
+/** By `targetType`. Their names, and where there are which, stand in `targets`. */
 export const functions: Record<string, CodeFunction | undefined> = {
   0: {
     fields: (deed, { step }) => [
@@ -123,7 +127,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
     ],
     summary: ({ qrCodeContent }) => qrCodeContent,
   },
-  6: { fields: () => [part('qrCodeActionDtoList', '动作', '请添加动作')] },
+  6: { fields: () => [part('qrCodeActionDtoList', '动作', '请添加动作')], unchecked: true },
   7: {
     fields: (_, { step }) => [
       ...miniProgram.filter(
@@ -181,6 +185,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
       part('shopClientNo', '显示店铺端', !step && '请选择显示店铺端'),
     ],
     summary: ({ sellerProductTitle }) => sellerProductTitle,
+    unchecked: true,
   },
   16: {
     fields: () => [part('singlePageOptionList', '选项列表', false), ...page()],
@@ -207,6 +212,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
       sameCode(configType, 1) && lines('qrCode', '支付宝小程序二维码', { scan: true }),
     ],
     summary: ({ name }) => name,
+    unchecked: 'step',
   },
   18: {},
   19: {},
@@ -241,10 +247,11 @@ export const functions: Record<string, CodeFunction | undefined> = {
         : []),
     ],
     summary: ({ webLink }) => webLink,
+    unchecked: true,
   },
   21: toLink,
-  22: contacts('微信号'),
-  23: contacts('微信群'),
+  22: { ...contacts('微信号'), keeper: 'accountListForPeople' },
+  23: { ...contacts('微信群'), keeper: 'accountListForGroup' },
 }
 
 /** What they have from the owner of the code, who is the only one to have it. */
@@ -263,7 +270,6 @@ export function forgetOwned(deed: Deed): void {
   deed.qrCodeActionDtoList?.forEach(forgetOwned)
 }
 
-const UNVERIFIED = ['2', '6', '15', '20', '21']
 const verification: FormField<Deed> = {
   type: 'flag',
   name: 'safetyVerificationFlag',
@@ -273,10 +279,10 @@ const verification: FormField<Deed> = {
 }
 
 export function fieldsOf(deed: Deed, host: Host): FormFields<Deed> {
-  const type = String(deed.targetType)
-  const isVerified = !UNVERIFIED.includes(type) && !(host.step && type === '17')
+  const { fields, unchecked } = functions[deed.targetType] ?? {}
+  const isChecked = host.step ? !unchecked : unchecked !== true
   const upload = host.step ? anySize : uploadPublicPicture
-  return [...(functions[type]?.fields?.(deed, host) ?? []), isVerified && verification].map((field) =>
+  return [...(fields?.(deed, host) ?? []), isChecked && verification].map((field) =>
     field && field.type === 'picture' ? { ...field, upload } : field,
   )
 }
@@ -294,17 +300,12 @@ export function deedCheck(deed: Deed, place: string, step = false): Checks[numbe
 
 /* ---- new ones ---- */
 
-const LISTS: Record<string, 'accountListForPeople' | 'accountListForGroup' | undefined> = {
-  22: 'accountListForPeople',
-  23: 'accountListForGroup',
-}
-
 /** Links to WeChat go through the mini program only, when a browser opens them. */
 export const waysOf = (place: string) => (place === '2' ? { transferMode: '1' } : {})
 
 /** Does something else from now on. What its page showed goes; all else is still there, should the user come back to it. */
 export function changeTarget(deed: Deed, targetType: string, place: string): void {
-  const [before, now] = [LISTS[deed.targetType], LISTS[targetType]]
+  const [before, now] = [deed.targetType, targetType].map((type) => functions[type]?.keeper)
   if (before) deed[before] = deed.accountList
   if (now) deed.accountList = deed[now] ?? []
   Object.assign(deed, { targetType, showImgUrl: '', pageTitle: '', pageTextContent: '', ...waysOf(place) })
