@@ -3,10 +3,11 @@ import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { asRoleFor } from '@/composables/acting'
 import { back, pageDrawn, topPage } from '@/platform/pages'
+import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { startTestApp } from '@/testing'
-import { openAs, operator } from './acting'
+import { asOperatorFor, openAs, operator, type Acting } from './acting'
 
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
 /** Any address will do here. */
@@ -48,6 +49,19 @@ it('goes on as before when the page does not open', async () => {
   await expect(openAs(seller, () => open(''))).rejects.toThrow()
   await open('settings')
   expect(acting()).toEqual([undefined, '0'])
+})
+
+it('stays in a console on the pages that open from it, until they act for somebody else', async () => {
+  const within = { app: { entityNo: '8', entityType: party.app } }
+  const inside = () => (topPage()!.kept.acting as Acting).within
+  await openAs({ ...seller, within }, () => open('console'))
+  await openAs({ entity: asOperatorFor('8', party.app) }, () => open('goods'))
+  await open('edit')
+  expect(inside()).toEqual(within)
+  await openAs(shop, () => open('shop'))
+  expect(inside()).toBeUndefined()
+  await back()
+  expect(useAppManageStore().selectAppInfo.entityNo).toBe('8')
 })
 
 it('tells only what is known of whom it acts for, and all of that', () => {
