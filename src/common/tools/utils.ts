@@ -31,6 +31,12 @@ export function deepClone<T>(value: T): T {
   }
 }
 
+/**
+ * Tells what is new in a draft from the rest, also after a reload. What is stored goes by its number or its place, so that
+ * the same record gives the same draft.
+ */
+export const newId = (): string => Math.random().toString(36).slice(2)
+
 /** A JSON text from a query or from storage; one that cannot be read is absent. */
 export function readJson<T>(text: string | Missing): T | undefined {
   if (!text) return undefined

@@ -2,6 +2,7 @@ import { isOn, isOneOf, labelOf, sameCode, type Code, type Flag } from '@/common
 import type { ValueField } from '@/components/znb-fields/fields'
 import type { Picture } from '@/components/znb-upload/upload'
 import { incomingInfo, numbersOf, picturesOf, type Mark, type StoredImage } from './demand'
+import { newId } from '@/common/tools/utils'
 
 /* ---- what borrowers are asked for ---- */
 
@@ -26,7 +27,7 @@ export function isAsked(settings: DossierSetting[], code: Code): boolean {
 
 export interface Borrower {
   /** In the form, no more. */
-  key: number
+  key: string
   /** -1 for the first, whom the others join. */
   masterNo: Code
   name: string
@@ -42,9 +43,8 @@ export interface Borrower {
   nationalEmblemImgNoList: Picture[]
 }
 
-let lastKey = 0
 export const newBorrower = (masterNo: Code = ''): Borrower => ({
-  key: ++lastKey,
+  key: newId(),
   masterNo,
   name: '',
   idCard: '',

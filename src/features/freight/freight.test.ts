@@ -63,6 +63,9 @@ it('saves what was loaded: kinds that were never shown, a switched-off pickup wi
   })
 })
 
+it('reads the same template as the same draft, so that a reload knows what has changed', () =>
+  expect(readTemplate(template)).toEqual(readTemplate(template)))
+
 it('keeps a method that stays, and starts one that comes back at nothing', () => {
   expect(withMethods([byWeight], ['1', '0'])).toMatchObject([
     byWeight,

@@ -1,5 +1,6 @@
 import type { Checks } from '@/composables/useForm'
 import type { Code } from '@/common/codes'
+import { newId } from '@/common/tools/utils'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
 
@@ -82,7 +83,7 @@ export const regionsOf = ({ areaScope }: AreaCost, { areaIdNameMap }: Template):
 
 export interface AreaDraft {
   /** Tells the entries apart while they move. */
-  key: number
+  key: string
   regions: Region[]
   pricing: Pricing[]
 }
@@ -103,9 +104,8 @@ export interface Draft {
   costs: CostDraft[]
 }
 
-let lastKey = 0
-export const newArea = (regions: Region[] = [], pricing: Pricing[] = []): AreaDraft => ({
-  key: ++lastKey,
+export const newArea = (key = newId(), regions: Region[] = [], pricing: Pricing[] = []): AreaDraft => ({
+  key,
   regions,
   pricing,
 })
@@ -122,7 +122,7 @@ export const emptyDraft = (defaultFlag = '0'): Draft => ({
   costs: Object.keys(costTypes).map((type) => ({
     type,
     ...(SWITCHED.includes(type) && { enableStatus: type === '3' ? '1' : '2' }),
-    areas: [newArea()],
+    areas: [newArea('0')],
   })),
 })
 
@@ -150,7 +150,9 @@ export function readTemplate(template: Template): Draft {
     pickups: (template.selfPickAddressInfos ?? []).map(readPickup),
     costs: draft.costs.map((cost) => {
       const { enableStatus = cost.enableStatus, costInfos = [] } = saved.get(cost.type) ?? {}
-      const areas = costInfos.map((area) => newArea(regionsOf(area, template), area.costConfigInfos ?? []))
+      const areas = costInfos.map((area, index) =>
+        newArea(`${index}`, regionsOf(area, template), area.costConfigInfos ?? []),
+      )
       return { ...cost, enableStatus, areas: areas.length ? areas : cost.areas }
     }),
   }

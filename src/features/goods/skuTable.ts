@@ -1,4 +1,5 @@
 import { isOn, sameCode, type Flag } from '@/common/codes'
+import { newId } from '@/common/tools/utils'
 import type { Checks } from '@/composables/useForm'
 import type { GoodsPicture, SkuRecord, Specification } from './goods'
 
@@ -28,8 +29,6 @@ export interface SkuTable {
   dimensions: Dimension[]
   rows: SkuRow[]
 }
-
-const newId = (): string => Math.random().toString(36).slice(2)
 
 export const newDimension = (id = `规格${newId()}`): Dimension => ({ id, key: '规格', values: [] })
 export const newTable = (): SkuTable => ({ dimensions: [newDimension('规格0')], rows: [] })
@@ -143,9 +142,10 @@ export function readTable(records: SkuRecord[], specifications: Specification[])
     key,
     values: (valueList ?? []).map(({ value }) => value),
   }))
-  const rows = records.map((record) => ({
+  const rows = records.map((record, index) => ({
     ...record,
     ...newRow({
+      rowId: text(record.skuNo) || `${index}`,
       values: readValues(record, dimensions),
       priceStr: text(record.priceStr),
       stockAmountStr: text(record.stockAmountStr),

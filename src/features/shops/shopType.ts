@@ -1,4 +1,5 @@
 import { sameCode, type Code } from '@/common/codes'
+import { newId } from '@/common/tools/utils'
 
 /** As the server tells a kind of shop. */
 export interface ShopTypeSetting {
@@ -25,7 +26,7 @@ export type FeeAmounts = Record<string, Code | null>
 
 /** What the form changes: both kinds of items apart, and the fees there whether they are charged or not. */
 export interface ShopTypeDraft extends Omit<ShopTypeSetting, 'infoList'> {
-  key: number
+  key: string
   takesPawns: boolean
   papers: Item[]
   fees: (Item & { attribute: FeeAmounts })[]
@@ -113,14 +114,12 @@ const changeAmounts = (attribute: FeeAmounts, change: (amount: Code | null) => C
 
 const newItem = (infoType: number, code: number): Item => ({ number: '', infoType, code, enable: 0 })
 
-let lastKey = 0
-
 export function readType({ infoList, ...type }: ShopTypeSetting): ShopTypeDraft {
   const known = (infoType: number, code: number) =>
     infoList?.find((item) => sameCode(item.infoType, infoType) && sameCode(item.code, code))
   return {
     ...type,
-    key: ++lastKey,
+    key: String(type.typeNo || newId()),
     takesPawns: !!infoList?.some(({ infoType }) => sameCode(infoType, 1)),
     papers: [0, 1, 2, 3, 4].map((code) => known(0, code) ?? newItem(0, code)),
     fees: fees.map((fee, code) => {
