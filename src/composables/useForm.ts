@@ -54,7 +54,7 @@ export interface DraftOptions<Draft extends object> {
   busyText?: string
   /** The browser doesn't remember the draft, so a reload begins anew. */
   secret?: boolean
-  /** How often the user has changed what is sent beside the draft. */
+  /** How often the user has changed what is sent beside the draft; `load` keeps it, too. */
   changesBeside?: () => number
 }
 
@@ -90,9 +90,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
-  /** The record as it came last, and what stood beside it then. */
+  /** The record as it came last. */
   let record: Draft | undefined = kept?.record
-  let beside: number | undefined
   /** Why the record can't be had any more. */
   const lost = ref<string>()
   const wasRefused = ref(false)
@@ -146,7 +145,6 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   async function fetchDraft(): Promise<void> {
     if (ready.value) return
     if (take(await options.load!())) $toast(CLASH)
-    beside = options.changesBeside?.()
     ready.value = true
   }
   void load()
@@ -155,7 +153,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   async function update(): Promise<void> {
     wasRefused.value = true
-    if (!options.load || !ready.value || options.changesBeside?.() !== beside) return
+    if (!options.load || !ready.value) return
     try {
       take(await options.load())
       lost.value = undefined

@@ -112,6 +112,12 @@ export function takeSecrets<Values extends object>(
   ]
 }
 
+/** When they come anew, what the user has entered stays. */
+export const keepTyped = (known: Secrets, { typed }: Secrets): Secrets => ({
+  ...known,
+  typed: { ...known.typed, ...typed },
+})
+
 /** What the user has entered of them. */
 export const typedSecrets = ({ typed }: Secrets): Record<string, string> =>
   Object.fromEntries(Object.entries(typed).filter(([, value]) => value))

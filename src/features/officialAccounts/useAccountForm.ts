@@ -4,7 +4,14 @@ import { sameCode, type CodeTable } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
-import { lengthOf, noSecrets, takeSecrets, typedSecrets, type Secrets } from '@/components/znb-fields/fields'
+import {
+  keepTyped,
+  lengthOf,
+  noSecrets,
+  takeSecrets,
+  typedSecrets,
+  type Secrets,
+} from '@/components/znb-fields/fields'
 import { asRole, currentSeller, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
@@ -97,7 +104,8 @@ export function useAccountForm(options: AccountFormOptions) {
     const { records, owners } = empty()
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], ...begin(loaded[0]?.record) }
-      secrets.value[track] = loaded[track]?.known ?? beginSecrets(loaded[0]?.known)
+      const known = loaded[track]?.known ?? beginSecrets(loaded[0]?.known)
+      secrets.value[track] = keepTyped(known, secrets.value[track])
       reviews.value[track] = reviewOf(records[track], track)
     }
     const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)

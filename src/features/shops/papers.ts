@@ -102,9 +102,12 @@ export function useIdentityPapers() {
 
   return {
     papers,
-    /** As the server has them. */
-    know: ({ orgInfoRegister, storeInfo }: WithPapers) =>
-      void (papers.value = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }),
+    /** As the server has them; what the user has entered stays. */
+    know({ orgInfoRegister, storeInfo }: WithPapers) {
+      const known: AllPapers = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }
+      for (const name of entered) Object.assign(known, { [name]: papers.value[name] })
+      papers.value = known
+    },
     editOrganization: () => openOrganization(papers.value.organization),
     editStore: () => openStore(papers.value.store),
     /** What a `ZnbRow` says of them: what they go by, or that they are wanted again. */
