@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import type { WithPapers } from '@/features/shops/papers'
+import type { WithPapers } from '@/features/papers/papers'
 
 /** Who serves shops: the people who pass demands on and check what comes back work under them. */
 export interface ServiceProvider extends WithPapers {

@@ -4,7 +4,7 @@ import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
 import { asNamed, isRole, operator } from '@/composables/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
-import type { WithPapers } from './papers'
+import type { WithPapers } from '@/features/papers/papers'
 import type { SettledConfig } from './settlement'
 
 /** One of the places where customers find a shop: a web page, a mini program … */

@@ -1,15 +1,15 @@
 /** What a shop can promise its buyers. */
-export const rightGroups = [
+export const guaranteeGroups = [
   {
     label: '发货保证',
-    rights: [
+    guarantees: [
       { value: '10001', label: '全场包邮', text: '所有商品提供包邮，除偏远地区外。' },
       { value: '10002', label: '预约配送', text: '支付成功后，消费者可预约30天内的配送时间' },
     ],
   },
   {
     label: '售后无忧保障',
-    rights: [
+    guarantees: [
       { value: '20001', label: '七天退换', text: '满足相应条件时，消费者可申请7天无理由退换货。' },
       {
         value: '20002',
@@ -33,16 +33,16 @@ export const rightGroups = [
   },
   {
     label: '其他保障',
-    rights: [
+    guarantees: [
       { value: '30001', label: '免税费（包税费）', text: '此商品的海关税费由商家承担。' },
       { value: '30002', label: '正品发票', text: '购买成功后，商家承诺为您开具正品发票。' },
     ],
   },
 ]
 
-export const rightNames = (codes: string[]): string =>
-  rightGroups
-    .flatMap(({ rights }) => rights)
+export const guaranteeNames = (codes: string[]): string =>
+  guaranteeGroups
+    .flatMap(({ guarantees }) => guarantees)
     .filter(({ value }) => codes.includes(value))
     .map(({ label }) => label)
     .join('、')
