@@ -26,7 +26,7 @@ export class Entities implements Owners {
 
   get all(): Entity[] {
     return [
-      { number: SYSTEM, type: '2', name: '系统' },
+      { number: SYSTEM, type: '2', name: '系统', inviteCode: '8000' },
       ...Object.entries(this.parties).flatMap(([type, { rows }]) =>
         rows.map((party) => ({ ...party, type })),
       ),

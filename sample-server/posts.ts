@@ -2,7 +2,6 @@ import { page, Refusal, type Call } from './api'
 import type { Collection } from './collection'
 import type { Article } from './data/articles'
 import type { Material } from './data/media'
-import { POSTS } from './data/posts'
 import type { People } from './people'
 import { characterOf } from './profile'
 
@@ -29,9 +28,7 @@ export class Posts {
   }
 
   private get rows(): Article[] {
-    return this.articles.rows.filter(
-      ({ categoryNo, deleteFlag }) => categoryNo === POSTS && deleteFlag === '0',
-    )
+    return this.articles.rows.filter(({ customerNo, deleteFlag }) => !!customerNo && deleteFlag === '0')
   }
 
   readonly mediaOf = ({ imgMaterialNoList = [], videoMaterialNo }: Article): string[] =>

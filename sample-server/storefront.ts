@@ -201,7 +201,8 @@ export function createStorefront(sample: Records) {
         targetType: undefined,
         targetNo: undefined,
         specifyType: targetType,
-        categoryNo: (ofBuilding && ofBuilding.number) || targetNo,
+        categoryNo:
+          (ofBuilding && ofBuilding.number) || (shopCategories.find(String(targetNo))?.number ?? ''),
         showCurrentCategory: isOn(showCurrentTarget) ? 1 : 0,
         filterTypes: String(filterEnableStatus) === '2' ? [] : block.filterTypes,
         productListShowType: block.productListShowType || '2',

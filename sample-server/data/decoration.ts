@@ -364,7 +364,8 @@ page('1', '首页', shop.name, {
         },
       },
     ),
-    goodsOf('全部商品', '0'),
+    // No category of its own: all there are.
+    goodsOf('全部商品', '0', { targetNo: '310000', targetName: '全部商品' }),
   ],
 })
 page('2', '分类', '分类', {

@@ -1,7 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
-import { shop } from './entities'
+import { shop, shops } from './entities'
 
 /** One choice of a good's specifications; a good without any has a single one. */
 export interface Sku {
@@ -206,6 +206,8 @@ const entries: Entry[] = [
     picture: 'gaiwan',
     category: '310202',
     title: '远山青花盖碗',
+    // It was a pledge.
+    record: { relatedNo: '980005' },
     subtitle: '宽沿好拿，手绘远山',
     price: '168.00',
     discountPrice: '148.00',
@@ -813,12 +815,15 @@ const entries: Entry[] = [
   },
 ]
 
+/** What the second shop sells. */
+const SOLD_BY_FLOWERS = /(46|49|50)00$/
+
 export const goods: Good[] = entries.map(({ picture: name, options = {}, variants, ...good }, index) => {
   const { number, price, discountPrice, stock = 0 } = good
   const skus = variants ?? [{ values: [], picture: name, price, discountPrice, stock }]
   return {
     ...good,
-    ownerNo: shop.number,
+    ownerNo: SOLD_BY_FLOWERS.test(number) ? shops[2]!.number : shop.number,
     createTime: daysAgo(300 - index * 5, '09:30'),
     updateTime: daysAgo(index % 20, '16:05'),
     stock: skus.reduce((sum, sku) => sum + sku.stock, 0),

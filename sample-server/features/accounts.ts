@@ -75,7 +75,7 @@ const rows = [
     '970003',
     '0',
     '山外小集企业服务',
-    { 0: { status: '1', name: '山外小集企业服务' } },
+    { 0: { status: '1', name: '山外小集企业服务', adminMobilePhone: '13900000000' } },
     { status: 0, connectionStatus: 0 },
   ),
   account('970011', '2', '山外小集商城', {
@@ -194,6 +194,7 @@ export default {
         const one = accounts.own(call, 'publicAccountNo')
         const at = Number(text('registerInfoType'))
         const { status = '', remark = '', isConnected, ...track }: Track = one.tracks[at] ?? { status: '' }
+        const auditor = people.find(String(track.auditorNo))
         const approved = at === 2 && (status === '3' || isConnected) && one.kind === '0'
         return {
           mdata: {
@@ -204,9 +205,12 @@ export default {
             entityList: withUser(one.ownerNo),
             [`${fields[at]}AuditStatus`]: status,
             [`${fields[at]}AuditRemark`]: remark,
+            [`${fields[at]}AuditUserInviteCode`]: auditor?.inviteCode,
+            [`${fields[at]}AuditUserName`]: auditor?.nickname,
+            [`${fields[at]}AuditTime`]: track.auditTime,
             createTime: one.createTime,
-            createUserInviteCode: '826602',
-            createUserName: '周景明',
+            createUserInviteCode: userOf(one.ownerNo)?.inviteCode,
+            createUserName: userOf(one.ownerNo)?.nickname,
             ...(approved && {
               showServerConfigFlag: true,
               ipWhiteList: ['121.40.10.8', '121.40.10.9'],
@@ -228,7 +232,8 @@ export default {
       const before = one.tracks[at]
       const status = decided ? text('auditStatus') : (office && before?.status) || '1'
       const isConnected = before?.isConnected || before?.status === '3'
-      one.tracks[at] = { ...before, ...sent, status, isConnected }
+      const decision = decided && { auditorNo: people.loggedIn(call).number, auditTime: now() }
+      one.tracks[at] = { ...before, ...sent, ...decision, status, isConnected }
       Object.assign(one, {
         updateTime: now(),
         ...(text('name') && { name: text('name') }),

@@ -75,7 +75,8 @@ export default {
 
     const accountInfo = (number: string) => allAccounts.find(number)
     const isOfProgramme = (accountNo: string, { text }: Call) => {
-      const { allianceType, promoPlatQualificationType } = allAccounts.get(accountNo)
+      // What is left of a deleted account is still listed.
+      const { allianceType, promoPlatQualificationType } = allAccounts.find(accountNo) ?? {}
       return (
         !text('allianceType') ||
         (text('allianceType') === allianceType &&

@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import { treeOf, type Collection, type Row } from '../collection'
-import { POSTS, type Article, type Relation } from '../data/catalogue'
+import type { Article, Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { characterOf } from '../profile'
@@ -134,7 +134,8 @@ export default {
 
     function search(call: Call): object[] {
       const { text } = call
-      if (text('categoryNo') === POSTS) return posts.wall(call)
+      // Only walls of posts are searched without a word.
+      if ('displayMode' in call.sent && !('keyword' in call.sent)) return posts.wall(call)
       if (['0', '2', '3', '10000'].includes(text('allianceType'))) return outside(text)
       const kinds = text('filterTypes').split(',')
       if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)

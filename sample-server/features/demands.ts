@@ -24,8 +24,13 @@ export default {
       imgNo,
       imgUrl: materials.find(imgNo)?.url ?? `/api/upload/file/${imgNo}`,
     })
-    const isHandler = (customerNo: string, type: string) =>
-      handlers.rows.some((one) => one.type === type && one.relatedCustomerNo === customerNo)
+    const handler = (customerNo: string, type: string) =>
+      handlers.rows.find((one) => one.type === type && one.relatedCustomerNo === customerNo)
+    const isHandler = (customerNo: string, type: string) => !!handler(customerNo, type)
+    /** Distributors of the second rank see what those of the first have left to them. */
+    const isForDistributor = ({ visibleLevel }: Demand, { text }: Call) =>
+      text('operatedEntityType') !== '7' ||
+      Number(handler(text('operatedEntityNo'), '0')?.rank ?? Infinity) <= visibleLevel + 1
 
     /** Customers see their own, unless they are there to look after those of others. */
     const isShown = (customerNo: string, call: Call, helper: string) =>
@@ -67,7 +72,7 @@ export default {
       needs: [],
       where: (demand, call) =>
         (call.text('isDistributor') === 'true'
-          ? isHandler(call.text('operatedEntityNo'), '0') || call.text('operatedEntityType') !== '7'
+          ? isForDistributor(demand, call)
           : isShown(demand.customerNo, call, '')) &&
         (searched[call.text('searchStatusType')]?.(demand) ?? true),
       contains: ['number'],
@@ -112,9 +117,11 @@ export default {
         .map(({ number, name }) => ({ shopNo: number, shopName: name }))
 
     api.get('/demand/rateInfo', ['infoType', 'number'], () => ({ mdata: proposedFees }))
-    api.get('/demand/getDistributeShopList', ['type', 'demandNo', ...operator], (call) => ({
-      ldata: choices(call),
-    }))
+    /* Distributors have shops of their own. */
+    api.get('/demand/getDistributeShopList', ['type', 'demandNo', ...operator], (call) => {
+      const own = handler(call.text('operatedEntityNo'), '0')?.handlerShopNoList
+      return { ldata: choices(call).filter(({ shopNo }) => !own?.length || own.includes(shopNo)) }
+    })
     api.get('/sellerShop/v2/queryForSelect', operator, (call) => ({ ldata: choices(call) }))
 
     api.post(

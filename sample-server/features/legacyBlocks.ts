@@ -228,7 +228,7 @@ const saved = { mdata: { successFlag: true } }
 
 /** The older console, and what customers see of its blocks. */
 export default {
-  serve(api) {
+  serve(api, { people }) {
     const blockList = new Collection('页块', blocks)
     const nodeList = new Collection('节点', nodes)
     const areaList = new Collection('区域', areas)
@@ -271,10 +271,11 @@ export default {
     }))
     api.get('/navNode/getNavNodeDetail', ['nodeNo'], ({ text }) => {
       const found = nodeList.get(text('nodeNo'))
-      const facts = { createTime: daysAgo(40, '10:24'), updateTime: daysAgo(3, '16:08'), operator: '沈砚秋' }
+      const facts = { createTime: daysAgo(40, '10:24'), updateTime: daysAgo(3, '16:08'), operator: '周牧之' }
       return { mdata: { navNodeDto: { ...facts, ...found, childNodeList: nodesOf(found.children) } } }
     })
-    api.post('/navNode/createOrUpdateNavNode', ['type'], ({ text }) => {
+    api.post('/navNode/createOrUpdateNavNode', ['type'], (call) => {
+      const { text } = call
       const fields = {
         name: text('name'),
         iconUrl: text('iconUrl'),
@@ -283,6 +284,7 @@ export default {
         targetParam: text('targetParam'),
         children: numbersIn(text('childNavNodeList')),
         updateTime: now(),
+        operator: people.loggedIn(call).nickname,
       }
       if (text('type') === '2') Object.assign(nodeList.get(text('number')), fields)
       else nodeList.add({ ...fields, id: String(nodeList.rows.length + 1) })

@@ -81,7 +81,7 @@ const priceWatch = {
 
 /** What has changed in the shop without anybody's doing, and who has looked at it. */
 export default {
-  serve(api, { owned, entities }) {
+  serve(api, { owned, entities, people }) {
     const configs = owned('监控配置', [stockWatch, priceWatch]).serve(api, {
       list: '/dataMonitor/getConfigList',
       save: '/dataMonitor/addOrUpdateMonitorConfig',
@@ -107,9 +107,11 @@ export default {
     )
     api.post('/dataMonitor/dealEvent', ['dealType', 'eventNo', 'operatedEntityNo'], (call) => {
       const { text } = call
+      const confirmEntityInfo = entities.infoOf(people.loggedIn(call).number) as typeof confirmer
       const at = events.rows.indexOf(events.own(call, 'eventNo'))
       const dealt = text('dealType') === '1' ? events.rows.slice(at) : events.rows.slice(at, at + 1)
-      for (const event of dealt) Object.assign(event, { confirmStatus: 1, comment: text('comment') })
+      for (const event of dealt)
+        events.set(event, { confirmStatus: 1, comment: text('comment'), confirmEntityInfo })
     })
     api.get(
       '/dataMonitor/getNoticeList',

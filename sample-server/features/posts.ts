@@ -27,17 +27,17 @@ export default {
       ['operateEntityType', 'operateEntityNo', 'ownerEntityType', 'ownerEntityNo', 'type', 'relatedNo'],
       (call) => posts.toggleLike(call.text('relatedNo'), people.loggedIn(call).customerNo),
     )
-    api.get('/vostrelPopularity/getApplyInfo', ['categoryNo'], (call) => ({
+    api.get('/vostrelPopularity/getApplyInfo', [], (call) => ({
       mdata: posts.applicationOf(people.of(call)?.customerNo),
     }))
     api.get('/vostrelPopularity/popupInfo', ['type'], ({ text }) => ({ mdata: texts[text('type')] }))
-    api.post('/vostrelPopularity/apply', ['categoryNo', 'contentNo'], (call) =>
+    api.post('/vostrelPopularity/apply', ['contentNo'], (call) =>
       posts.apply(people.loggedIn(call).customerNo, call.text('contentNo')),
     )
-    api.get('/vostrelPopularity/getRanking', ['categoryNo', 'pageNo', 'pageSize'], (call) => ({
+    api.get('/vostrelPopularity/getRanking', ['pageNo', 'pageSize'], (call) => ({
       mdata: { ...posts.ranking(call), endTime: daysAgo(-12, '20:00') },
     }))
-    api.get('/vostrelPopularity/getShowRoom', ['categoryNo', 'pageNo'], (call) => ({
+    api.get('/vostrelPopularity/getShowRoom', ['pageNo'], (call) => ({
       mdata: posts.show(call),
     }))
   },

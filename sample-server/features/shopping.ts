@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { Shop } from '../data/entities'
 import { deliveriesOf, type Good, type Sku } from '../goods'
+import { money } from '../ledger'
 import type { CartLine } from '../records'
 
 /** Handmade pieces are asked for, not ordered. */
@@ -77,7 +78,7 @@ export function detailOf(good: Good, shop: Shop) {
 
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people, goods, shops, carts }) {
+  serve(api, { people, goods, shops, carts, demands, demandTasks }) {
     const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
@@ -115,9 +116,29 @@ export default {
       return sold
     }
 
+    /** The demand that something was left for. */
+    function pledgeOf({ record, price }: Good) {
+      const task = demandTasks.rows.find(
+        ({ demandNo, status }) => demandNo === record?.relatedNo && status === 2,
+      )
+      if (!task) return {}
+      const { basicInfoFee = {}, disposalFee = {} } = task.rateInfo
+      const { buyerToShopBasic, buyerToShopRatio } = disposalFee
+      return {
+        relatedNo: task.demandNo,
+        relatedType: demands.get(task.demandNo).type,
+        pawnOrderCreateTime: task.updateTime,
+        pawnAmount: basicInfoFee.amount,
+        pawnTimeLimit: `${String(basicInfoFee.timeLimit)}${basicInfoFee.timeLimitType === '0' ? '天' : '个月'}`,
+        pawnDisposalFee: money(Number(buyerToShopBasic) + Number(price) * Number(buyerToShopRatio)),
+      }
+    }
+
     api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
       const good = goods.find(text('productNo'))
-      return { mdata: good ? detailOf(good, shops.get(good.ownerNo!)) : { delFlag: true } }
+      return {
+        mdata: good ? { ...detailOf(good, shops.get(good.ownerNo!)), ...pledgeOf(good) } : { delFlag: true },
+      }
     })
 
     api.post('/shoppingCar/list', [], (call) => ({ ldata: byShop(cartOf(call)) }))
