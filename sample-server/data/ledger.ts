@@ -2,6 +2,7 @@ import type { Row } from '../collection'
 import { daysAgo } from '../time'
 import { orders } from './orders'
 import { people } from './people'
+import { feeBills, feeRecords } from './property'
 
 /** Where a customer wants to be paid. */
 export interface PayeeAccount extends Row {
@@ -188,11 +189,27 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700703', '241003', '8', 65.5],
 ]
 
+/** What households have paid to their estates, and got back. */
+const fees = feeRecords.map(({ billingNo: orderNo, type, amount, createTime: time }): Movement => {
+  const { ownerNo } = feeBills.find(({ number }) => number === orderNo)!
+  const [accountNo] = others.find(([, owner]) => owner === ownerNo)!
+  const [orderType, sign] = type === '8' ? ['缴费', -1] : ['退费', 1]
+  return { accountNo, orderType, amount: sign * amount, time, prefix: '账单编号', orderNo }
+})
+/** They had it before. */
+const spentOn = (account: string): number =>
+  fees.reduce((sum, { accountNo, amount }) => sum - (accountNo === account ? amount : 0), 0)
+
 /** Has spent the points of an order that is to be refunded. */
 const WITHOUT_POINTS = '300111'
 
 export const accounts: Account[] = [
-  ...others.map(([number, ownerNo, kind, amount]) => ({ number, ownerNo, kind, amount })),
+  ...others.map(([number, ownerNo, kind, amount]) => ({
+    number,
+    ownerNo,
+    kind,
+    amount: Math.round((amount + spentOn(number)) * 100) / 100,
+  })),
   ...people.slice(2).flatMap(({ customerNo: ownerNo }, index) =>
     [2400 + index * 35.5, ownerNo === WITHOUT_POINTS ? 12 : 300 + index * 60, 200 + index * 50].map(
       (amount, kind) => ({
@@ -232,6 +249,9 @@ export interface Movement {
   orderType: string
   amount: number
   time: string
+  /** If it isn't for an order: what it is for. */
+  prefix?: string
+  orderNo?: string
 }
 
 const moved = (accountNo: string, orderType: string, amount: number, days: number): Movement => ({
@@ -249,9 +269,8 @@ export const movements: Movement[] = [
   moved('700003', '消费', -88, 4),
   moved('700003', '消费', -35, 7),
   moved(`73${WITHOUT_POINTS.slice(-3)}1`, '兑换', -earnedPoints, 0),
-  ...[300, -268, 200, -52.2].map((amount, index) =>
-    moved('700701', amount < 0 ? '缴费' : '充值', amount, 4 + index * 9),
-  ),
+  moved('700701', '充值', 300, 4),
+  ...fees,
 ]
 
 /** Orders of each type, in each state that it knows, enough for a second page. */

@@ -51,8 +51,6 @@ export interface FeeBill extends Row {
   billingType: string
   /** In yuan. */
   payable: number
-  paid: number
-  refund: number
   source: string
   /** The meter that it was charged by. */
   device?: string
@@ -71,6 +69,12 @@ export const feeKinds: Record<string, string> = {
   7: '其他',
 }
 
+/** A bill with what has been paid for it and given back, which its records tell. */
+interface ToldBill extends FeeBill {
+  paid: number
+  refund: number
+}
+
 const HOME = { ownerNo: '241001', source: '3幢1202室' }
 const STUDIO = { ownerNo: '241002', source: '创意楼206室' }
 const bill = (
@@ -78,8 +82,8 @@ const bill = (
   billingType: string,
   amount: number,
   months: number,
-  about: Partial<FeeBill> = {},
-): Omit<FeeBill, 'number'> => {
+  about: Partial<ToldBill> = {},
+): Omit<ToldBill, 'number'> => {
   const month = monthsAgo(months)
   const payable = Number(amount.toFixed(2)) // what is paid has to come to the same
   return {
@@ -97,7 +101,7 @@ const bill = (
   }
 }
 
-export const feeBills: FeeBill[] = [
+const told: ToldBill[] = [
   ...[1, 2, 3, 4].flatMap((months) => [
     bill(HOME, '4', 186.4 + months * 12.5, months, { device: '电表 E-1202' }),
     bill(HOME, '3', 42.6 + months * 3.2, months, { device: '水表 W-1202' }),
@@ -109,6 +113,7 @@ export const feeBills: FeeBill[] = [
   bill(STUDIO, '1', 6400, 6, { refund: 400, remark: '续租时按新合同退还部分押金' }),
   bill(HOME, '7', 50, 3, { remark: '门禁卡补办' }),
 ].map((one, index) => ({ ...one, number: String(242001 + index) }))
+export const feeBills: FeeBill[] = told.map(({ paid: _, refund: __, ...bill }) => bill)
 
 /** A payment or a refund. */
 export interface FeeRecord extends Row {
@@ -119,7 +124,7 @@ export interface FeeRecord extends Row {
   createTime: string
 }
 
-export const feeRecords: FeeRecord[] = feeBills
+export const feeRecords: FeeRecord[] = told
   .flatMap(({ number: billingNo, paid, refund, endTime }) => [
     { billingNo, type: '9', amount: refund, createTime: daysAgo(12, '15:30') },
     { billingNo, type: '8', amount: paid, createTime: `${endTime} 20:16:00` },

@@ -15,6 +15,7 @@ import { amountOf, money } from '../ledger'
 
 const FEES = '8'
 const PAID = '8'
+const REFUNDED = '9'
 const ELECTRICITY = '4'
 const named = (names: string[]) => names.map((entityName) => ({ entityName }))
 
@@ -121,7 +122,11 @@ export default {
       ['', households.find(householdNo ?? '')?.ownerNo].includes(text('_selectRealEstateNo'))
     const records = new Collection('费用记录', feeRecords)
 
-    const stateOf = ({ payable, paid }: FeeBill): [code: string, name: string] =>
+    const sumOf = (ofType: string, { number }: FeeBill) =>
+      records.rows
+        .filter(({ billingNo, type }) => billingNo === number && type === ofType)
+        .reduce((sum, { amount }) => Math.round((sum + amount) * 100) / 100, 0)
+    const stateOf = (payable: number, paid: number): [code: string, name: string] =>
       paid >= payable ? ['3', '已付清'] : paid ? ['2', '部分支付'] : ['1', '待支付']
     const sourcesOf = ({ source, device }: FeeBill) => {
       const [typeName, name] = device?.split(' ') ?? []
@@ -131,8 +136,9 @@ export default {
       }
     }
     const billRecord = (bill: FeeBill) => {
-      const { number, billingType, payable, paid, refund, beginTime, endTime, remark, ownerNo = '' } = bill
-      const [paymentStatus, paymentStatusName] = stateOf(bill)
+      const { number, billingType, payable, beginTime, endTime, remark, ownerNo = '' } = bill
+      const paid = sumOf(PAID, bill)
+      const [paymentStatus, paymentStatusName] = stateOf(payable, paid)
       return {
         number,
         billingType,
@@ -146,7 +152,7 @@ export default {
         accountsPayable: money(payable),
         obligation: money(payable - paid),
         paid: money(paid),
-        refund: money(refund),
+        refund: money(sumOf(REFUNDED, bill)),
         ownerEntityName: households.find(ownerNo)?.name,
         accountBalanceNo: ledger.of(ownerNo, FEES).number,
       }
@@ -169,10 +175,9 @@ export default {
     api.post('/buildingSystem/billing/pay', ['billingNo', 'paymentAmount'], (call) => {
       const bill = bills.get(call.text('billingNo'))
       const amount = amountOf(call, 'paymentAmount')
-      if (amount > bill.payable - bill.paid + 0.001) throw new Refusal('支付金额超出应付金额')
+      if (amount > bill.payable - sumOf(PAID, bill) + 0.001) throw new Refusal('支付金额超出应付金额')
       const what = { orderType: '缴费', prefix: '账单编号', orderNo: bill.number }
       ledger.book(ledger.of(bill.ownerNo!, FEES), -amount, what)
-      bill.paid = Math.round((bill.paid + amount) * 100) / 100
       records.add({ billingNo: bill.number, type: PAID, amount })
     })
 
