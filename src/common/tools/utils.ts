@@ -31,6 +31,10 @@ export function deepClone<T>(value: T): T {
   }
 }
 
+/** The named fields of a record, as far as it has them. */
+export const fieldsIn = <Fields extends object>(record: Fields, names: readonly string[]): Partial<Fields> =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => names.includes(name))) as Partial<Fields>
+
 /**
  * Tells what is new in a draft from the rest, also after a reload. What is stored goes by its number or its place, so that
  * the same record gives the same draft.

@@ -3,6 +3,7 @@ import { sameCode } from '@/common/codes'
 import { useEditor, type EditorOptions } from '@/composables/useEditor'
 import { usePage } from '@/platform/usePage'
 import { getBlock, getTemplates, store, templateText, type BlockRow, type BlockTemplate } from './block'
+import { fieldsIn } from '@/common/tools/utils'
 
 /** What blocks of all templates have. An editor sends those that its draft has. */
 export const newBlock = () => ({
@@ -15,9 +16,6 @@ export const newBlock = () => ({
 })
 type BlockFields = Partial<ReturnType<typeof newBlock>>
 const FIELDS = Object.keys(newBlock())
-
-const pick = <Fields extends object>(from: Fields, names: string[]): Partial<Fields> =>
-  Object.fromEntries(Object.entries(from).filter(([name]) => names.includes(name))) as Partial<Fields>
 
 interface Options<Draft extends object, Detail extends object> extends Omit<
   EditorOptions<Draft>,
@@ -49,7 +47,7 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
     const draft = options.empty()
     if (!block) return draft
     const common = FIELDS.filter((name) => name in draft)
-    return { ...draft, ...pick(block, common), ...options.read(block) }
+    return { ...draft, ...fieldsIn(block, common), ...options.read(block) }
   }
 
   const editor = useEditor<Draft>({
@@ -58,7 +56,7 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
     check: (draft) => [[!templateNo(), '页块模板不存在，无法保存'], ...(options.check?.(draft) ?? [])],
     save: (draft) =>
       store(numberStr ? '/pageBlock/updatePageBlock' : '/pageBlock/insertPageBlock', {
-        ...pick(draft, FIELDS),
+        ...fieldsIn(draft, FIELDS),
         ...(numberStr && { numberStr }),
         pageBlockTemplateNoStr: templateNo(),
         pageContentParam: options.content(draft),

@@ -215,6 +215,7 @@ it('takes a mini program back although something is missing, and keeps how it wa
       0: {
         ...basic,
         name: '山外',
+        organizationName: '茶社',
         adminMobilePhone: '139',
         entityList: [{ entityNo: '8', entityType: '2' }],
       },
@@ -222,4 +223,5 @@ it('takes a mini program back although something is missing, and keeps how it wa
   })
   await submit()
   expect(sent()).toMatchObject([{ path: `${PATH}/updatePublicAccount`, data: { registerType: '1' } }])
+  for (const name of ['organizationName', 'passwordTwo']) expect(sent()[0]!.data).not.toHaveProperty(name)
 })

@@ -6,6 +6,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import {
   keepTyped,
+  isValueField,
   lengthOf,
   noSecrets,
   takeSecrets,
@@ -28,6 +29,7 @@ import {
 } from './account'
 import { bodyOf, calls, moveOf } from './submission'
 import { trackChecks, type TrackForms, type TrackRecord } from './tracks'
+import { fieldsIn } from '@/common/tools/utils'
 
 export interface AccountFormOptions {
   kind: AccountKind
@@ -132,6 +134,17 @@ export function useAccountForm(options: AccountFormOptions) {
   }))
   const move = computed(() => moveOf(situation.value))
 
+  /** Of a mini program, only what the form asks for: nothing that was begun for another kind of applicant. */
+  function toldOf(record: TrackRecord): TrackRecord {
+    if (kind !== miniProgram) return record
+    const asked = form.value.fields(record, secrets.value[track.value]).filter(isValueField)
+    return fieldsIn(record, [
+      ...asked.map(({ name }) => name),
+      `${tracks[track.value].field}AuditStatus`,
+      'remark',
+    ])
+  }
+
   const editor = useEditor({
     empty,
     load: isNew ? undefined : load,
@@ -153,7 +166,7 @@ export function useAccountForm(options: AccountFormOptions) {
           situation.value,
           { publicAccountNo, registerType: isNew ? options.registerType : registerTypeOf(account.value!) },
           {
-            ...records[track.value],
+            ...toldOf(records[track.value]),
             ...typedSecrets(secrets.value[track.value]),
             ...ownerFields(owners),
             ...options.beside?.(),
