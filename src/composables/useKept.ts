@@ -25,6 +25,7 @@ export function useKept<Value extends object>(
 /**
  * What the user looks at on a page, such as its tab: `const tab = useView('tab', '0')`. It outlives a reload, so that what
  * was chosen elsewhere comes back to where it belongs; it is no part of a draft, so that looking around changes nothing.
+ * What is typed where nothing is lost by leaving, such as a phone number that is to be proven, is kept the same way.
  */
 export function useView<View>(name: string, first: View): Ref<View> {
   const kept = useKept<{ view: View }>(name, (): { view: View } => ({ view: view.value }))

@@ -1,4 +1,5 @@
 import { getRecord } from '@/common/api/base'
+import { $loading } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { overlay } from '@/platform/overlay'
 import { topPage } from '@/platform/pages'
@@ -15,7 +16,9 @@ export async function showNotice(notice: Notice): Promise<void> {
  */
 export async function showServerNotice(path: string, query: Params, notice: Notice = {}): Promise<void> {
   const page = topPage()
-  const { title, data: text } = await getRecord<{ title: string; data: string }>(path, query)
+  if (notice.action) $loading()
+  const answer = getRecord<{ title: string; data: string }>(path, query)
+  const { title, data: text } = await answer.finally($loading.clear)
   if (page !== topPage()) return
   const said = { title, text, ...notice }
   if (said.title || said.text) await showNotice(said)

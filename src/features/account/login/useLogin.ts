@@ -3,6 +3,7 @@ import { getRecord } from '@/common/api/base'
 import { manifest } from '@/common/manifest'
 import { $toast } from '@/common/tools/toast'
 import { phone, type PhoneError } from '@/platform/phone'
+import { useView } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
@@ -38,13 +39,13 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   }>()
   const info = useInfoStore()
 
-  const way = ref<LoginWay>()
+  const way = useView<LoginWay | undefined>('way', undefined)
   const offered = ref<LoginWay[]>([])
   const others = computed(() =>
     loginWays.filter(({ key }) => offered.value.includes(key) && key !== way.value),
   )
 
-  const account = ref('')
+  const account = useView('account', '')
   const password = ref('')
   const agreed = ref(false)
   const busy = ref(false)
@@ -57,7 +58,7 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
     wait: 59,
     later: true,
   })
-  watch(way, (now) => now === 'phone' && void sms.renewCaptcha())
+  watch(way, (now) => now === 'phone' && void sms.renewCaptcha(), { immediate: true })
 
   interface LoginSettings {
     supportPlatformConfig?: { defaultPlatformType?: string; supportPlatformTypes?: string[] }
@@ -72,9 +73,9 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
       offered.value = loginWays
         .filter(({ code }) => supportPlatformTypes?.includes(code))
         .map(({ key }) => key)
-      way.value = loginWays.find(({ code }) => code === defaultPlatformType)?.key ?? 'phone'
+      way.value ??= loginWays.find(({ code }) => code === defaultPlatformType)?.key ?? 'phone'
     } catch {
-      way.value = 'phone'
+      way.value ??= 'phone'
     }
   }
 

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { getRecord, post } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { useBusy } from '@/composables/useBusy'
+import { useKept } from '@/composables/useKept'
 import { useCountdown } from '@/composables/usePolling'
 import { isOn, type Flag } from '@/common/codes'
 
@@ -21,7 +22,10 @@ export interface SmsCodeOptions {
   later?: boolean
 }
 
-/** An SMS code, guarded by a picture that only people can read. A refused request costs no waiting time. */
+/**
+ * An SMS code, guarded by a picture that only people can read. A refused request costs no waiting time. Whoever looks for
+ * the code in another app may find this one loaded anew: the code that has been sent still counts, and so does the wait.
+ */
 export function useSmsCode({
   contentType,
   phone,
@@ -40,6 +44,15 @@ export function useSmsCode({
   const { busy, run } = useBusy()
   const countdown = useCountdown()
   const waiting = computed(() => busy.value || countdown.left.value > 0)
+
+  const sent = useKept('sms code', () => ({
+    uuid: uuid.value,
+    until: Date.now() + countdown.left.value * 1000,
+  }))
+  if (sent) {
+    uuid.value = sent.uuid
+    countdown.start((sent.until - Date.now()) / 1000)
+  }
 
   async function renewCaptcha(): Promise<void> {
     captcha.value = ''

@@ -12,10 +12,10 @@ export interface Profile extends TypedProfile {
 }
 export type TypedProfile = Record<Typed, string>
 
-interface Place {
+export interface Place {
   text: string
-  /** What to send for it; absent as long as the saved place holds. */
-  change?: Record<(typeof PLACE_FIELDS)[number], string | number>
+  /** What to send for it. A saved place says nothing of its position, which stays as it is. */
+  fields: Partial<Record<(typeof PLACE_FIELDS)[number], Code>>
 }
 
 const PLACE_FIELDS = [
@@ -44,7 +44,9 @@ interface Division {
   number?: Code
   name?: string
 }
-type Divisions = Partial<Record<'provinceInfo' | 'cityInfo' | 'districtInfo' | 'townInfo', Division | null>>
+export type Divisions = Partial<
+  Record<'provinceInfo' | 'cityInfo' | 'districtInfo' | 'townInfo', Division | null>
+>
 
 /** The saved profile, as far as the member has told. */
 export type SavedProfile = Partial<Record<Typed | 'nickName' | 'birthday' | 'sex', Code | null>> &
@@ -54,19 +56,26 @@ export const readTyped = (saved: SavedProfile = {}): TypedProfile =>
   Object.fromEntries(TYPED.map((name) => [name, String(saved[name] ?? '')])) as TypedProfile
 
 export function readProfile(saved: SavedProfile = {}): Profile {
-  const { provinceInfo, cityInfo, districtInfo } = saved.locationInfo ?? saved
   return {
     ...readTyped(saved),
     birthday: String(saved.birthday ?? '').slice(0, 10),
     sex: sameCode(saved.sex, 1) ? 1 : 0,
-    place: { text: [provinceInfo, cityInfo, districtInfo].map((division) => division?.name ?? '').join('') },
+    place: savedPlace(saved.locationInfo ?? saved),
   }
+}
+
+export function savedPlace({ provinceInfo, cityInfo, districtInfo, townInfo }: Divisions): Place {
+  const [provinceNo, cityNo, districtNo, townNo] = [provinceInfo, cityInfo, districtInfo, townInfo].map(
+    (division) => division?.number ?? '',
+  )
+  const names = [provinceInfo, cityInfo, districtInfo].map((division) => division?.name ?? '')
+  return { text: names.join(''), fields: { provinceNo, cityNo, districtNo, townNo } }
 }
 
 /** Without an address the place is emptied as a whole. */
 export function placeOf(address?: ChosenAddress): Place {
   const fields = PLACE_FIELDS.map((name) => [name, address?.[name] ?? ''])
-  return { text: address?.locationName ?? '', change: Object.fromEntries(fields) }
+  return { text: address?.locationName ?? '', fields: Object.fromEntries(fields) }
 }
 
 /* ---- what may be typed ---- */

@@ -66,12 +66,17 @@ it.each([
   expect($toast).toHaveBeenCalledExactlyOnceWith(question)
 })
 
-it('leaves the saved place alone until it is changed, and empties it as a whole', async () => {
+it('keeps the saved place and its position until it is changed, and empties it as a whole', async () => {
   const { wrapper, save } = await open()
   expect(wrapper.text()).toContain('浙江省杭州市')
   const sent = await save()
-  expect(sent).toMatchObject({ updateType: 2, birthday: '1996-04-08', height: '176' })
-  expect(sent).not.toHaveProperty('provinceNo')
+  expect(sent).toMatchObject({
+    updateType: 2,
+    birthday: '1996-04-08',
+    height: '176',
+    provinceNo: '33',
+    cityNo: '3301',
+  })
   expect(sent).not.toHaveProperty('latitude')
   expect(sent).not.toHaveProperty('sex')
 

@@ -60,3 +60,16 @@ it('binds a first phone at once', async () => {
   await confirm('2222')
   expect(sent('bindMobilePhone')).toMatchObject([{ verificationCode: '2222', type: '0' }])
 })
+
+it('still waits for the code after a reload, for the phone that was typed', async () => {
+  const { wrapper, type } = await open({ bindMobilePhoneStatus: false })
+  await type('请输入手机号', '+86 139-1111-2222')
+  await tap(wrapper, '发送验证码')
+  await flushPromises()
+  dispatchEvent(new Event('beforeunload'))
+
+  const anew = mount(SetPhone)
+  await flushPromises()
+  expect(anew.get<HTMLInputElement>('input').element.value).toBe('13911112222')
+  expect(anew.text()).toMatch(/(60|59)s重新发送/)
+})

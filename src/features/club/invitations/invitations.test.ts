@@ -247,12 +247,20 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   expect(topPage()).toMatchObject({ route: `${ROUTE}/inv-list`.slice(1) })
 })
 
-it('asks before an application also where the tenant has written nothing about it', async () => {
-  const silent = { '/inviteAppointment/popupInfo': {}, '/inviteAppointment/apply': {} }
+it('asks before an application also where the tenant has written nothing about it, and again without an answer', async () => {
+  let isLost = true
+  const answer = () => {
+    if (!isLost) return {}
+    isLost = false
+    throw new TypeError('no network')
+  }
+  const silent = { '/inviteAppointment/popupInfo': {}, '/inviteAppointment/apply': answer }
   const { wrapper, sent, touch } = await detail(invitation, silent)
   await touch('立即报名')
   expect(wrapper.text()).toContain('确定报名？')
   await touch('确定报名')
-  expect(sent('apply')).toHaveLength(1)
+  expect(wrapper.text()).toContain('确定报名？')
+  await touch('确定报名')
+  expect(sent('apply')).toHaveLength(2)
   expect(wrapper.text()).toContain('操作成功')
 })

@@ -28,6 +28,6 @@ export function useApplying(
       await say('applied', { success: true }, beside)
     }
 
-    return run(() => say('apply', { button: '确定报名', action: () => run(apply) }, beside))
+    return run(() => say('apply', { button: '确定报名', action: apply }, beside))
   }
 }

@@ -52,10 +52,11 @@ async function send(page: object, customerInfo: object, query = '', fill?: (page
 
 beforeEach(() => void vi.mocked($toast).mockClear())
 
-it('leaves a saved place alone as long as nobody chooses another', async () => {
+it('sends a saved place again as long as nobody chooses another', async () => {
   const { data } = await send(Basics, told)
   expect(data).toMatchObject({ type: 2 })
-  expect(data!.customerInfo).toEqual({ nickName: '小满', birthday: '1996-05-21', sex: 0 })
+  const place = { provinceNo: '33', cityNo: '', districtNo: '', townNo: '' }
+  expect(data!.customerInfo).toEqual({ nickName: '小满', birthday: '1996-05-21', sex: 0, ...place })
 })
 
 it.each([

@@ -1,3 +1,4 @@
+import type { Divisions } from '@/features/account/profile/fields'
 import { existing, get, getRows } from '@/common/api/base'
 import { isOneOf, sameCode, type Code } from '@/common/codes'
 import type { OperateEntity } from '@/store/entities'
@@ -18,19 +19,10 @@ export interface Terms {
 /** A label with them. */
 export type Offer = Label & Omit<Terms, 'labelNo'>
 
-interface Division {
-  number?: Code
-  name?: string
-}
-
 /** What is saved beside the terms. */
-export interface OrderSettings {
+interface OrderSettings extends Divisions {
   info?: string
   serviceStatus?: Code
-  provinceInfo?: Division
-  cityInfo?: Division
-  districtInfo?: Division
-  townInfo?: Division
 }
 
 interface Category {
