@@ -94,7 +94,7 @@ test('an article is written with headings, lists, tables and links', async ({ op
 
   await text.locator('> p').last().tap()
   await tool('链接')
-  await page.getByLabel('链接地址').fill('shop.example/a?b=1&c=2')
+  await page.getByRole('textbox', { name: '链接地址' }).fill('shop.example/a?b=1&c=2')
   await page.getByLabel('显示的文字').fill('看这里')
   await page.getByRole('button', { name: '确定', exact: true }).tap()
   await expect.poll(written).toContain('<a href="https://shop.example/a?b=1&amp;c=2">看这里</a>')

@@ -1,6 +1,7 @@
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
+import { people } from './people'
 
 /** A folder (`type` "0") or a file ("1") of the material library; `parentNo` is the folder that it lies in. */
 export interface Material extends Row {
@@ -38,7 +39,7 @@ const pictures = (parentNo: string, kind: string, names: Record<string, string>)
     name,
     type: '1',
     subType: '2',
-    url: picture(`${kind}/${drawing}.svg`),
+    url: picture(`${kind && `${kind}/`}${drawing}.svg`),
     size: 184_320 + index * 20_480,
     parentNo,
     ...dates(),
@@ -103,7 +104,11 @@ export const materials: Material[] = [
     video('550701', '三十秒学会高冲低斟', 1, '5507'),
     video('550702', '新砂锅第一次用，先煮一锅粥', 2, '5507'),
   ),
-  ...libraryOf('800002', folder('5509', '老方素材')),
+  ...libraryOf(
+    people[0]!.customerNo,
+    folder('5509', '我的证件'),
+    ...pictures('5509', '', { 'id-card': '身份证正面', 'id-card-back': '身份证反面' }),
+  ),
   ...libraryOf(
     '-1',
     folder('5508', '平台公共素材'),

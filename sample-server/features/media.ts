@@ -22,8 +22,11 @@ export default {
     /** The library of who acts, or else of all whom the caller runs; what the platform has is there for everybody. */
     const libraryOf = (call: Call) => {
       const asked = call.text('operateEntityNo')
-      const owners = [SYSTEM, ...(asked ? [asked] : entities.theirs(call))]
-      return materials.rows.filter(({ ownerNo = '' }) => owners.includes(ownerNo))
+      const owners = asked ? [asked] : entities.theirs(call)
+      // Who has none yet gets one.
+      if (!materials.rows.some(({ ownerNo }) => ownerNo === owners[0]))
+        materials.add({ name: '我的素材', type: '0', subType: '0', url: '', ownerNo: owners[0] })
+      return materials.rows.filter(({ ownerNo = '' }) => [SYSTEM, ...owners].includes(ownerNo))
     }
     const told =
       (call: Call) =>
