@@ -34,6 +34,8 @@ import { now } from './time'
  * - A handler of its own asks for the record by `loans.own(call)` or `loans.seen(call)`, and changes it by `loans.set(…)`:
  *   so the rules hold there, too. `find` and `get` are for what the server itself looks up.
  * - What nobody owns is a `new Collection(…)`; what a second feature needs stands in records.ts.
+ * - Money and points move by `trade`, for what is sold and settled, or else by `ledger`: on all sides, and whatever shows
+ *   an amount reads it there.
  * - A refusal: `throw new Refusal('库存不足')`. Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
  * - Play a change of state only where a second page shows it, and draw pictures only where a page would look empty.
  */

@@ -1,14 +1,14 @@
 import type { SampleFeature } from '..'
-import { operator, type Call } from '../api'
+import { hostOf, operator, type Call } from '../api'
 import type { Terminal } from '../data/terminals'
 import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
 const HOME = '/shopPages/home/first'
 /** Where a terminal shows a page. */
-function placeOn({ number, type, name, pageLocationHost }: Terminal, path: string) {
+function placeOn({ number, type, name }: Terminal, path: string, host: string) {
   const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${APP_NO}`
-  const url = { 0: address, 1: address, 2: `https://${pageLocationHost}/mweb${address}` }[type]
+  const url = { 0: address, 1: address, 2: `${host}/mweb${address}` }[type]
   return {
     number,
     type,
@@ -54,7 +54,11 @@ export default {
       const path = places[call.text('bizType')]?.(call) ?? HOME
       return {
         ldata: [
-          { number: 'g1', name: '山外小集', clientList: terminals.rows.map((one) => placeOn(one, path)) },
+          {
+            number: 'g1',
+            name: '山外小集',
+            clientList: terminals.rows.map((one) => placeOn(one, path, hostOf(call))),
+          },
         ],
       }
     })
