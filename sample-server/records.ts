@@ -65,7 +65,7 @@ export function createRecords() {
   const saleUnits = owned('节点', data.saleUnits)
   const saleSchemes = owned('收益算法', data.saleSchemes)
   const ledger = new Ledger(entities, people)
-  const trade = new Trade(ledger, saleUnits, saleSchemes)
+  const trade = new Trade(ledger, saleUnits, saleSchemes, people)
   playHistory({ ledger, trade, orders: orders.rows, requests: afterSales.rows, bills: settlementBills.rows })
 
   return {

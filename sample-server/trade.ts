@@ -7,6 +7,7 @@ import type { SaleScheme, SaleUnit } from './data/sales'
 import { incomesOf, ofSeller, type Income } from './earnings'
 import { SYSTEM } from './entities'
 import { pointsFor, type Account, type Ledger } from './ledger'
+import type { People } from './people'
 import { now } from './time'
 
 /* Accounts of whoever sells: it waits until the goods have come. */
@@ -25,6 +26,7 @@ export class Trade {
     private readonly ledger: Ledger,
     private readonly units: Collection<SaleUnit>,
     private readonly schemes: Collection<SaleScheme>,
+    private readonly people: People,
   ) {}
 
   private till = ({ ownerNo = '', talentNo }: Order, kind: string): Account =>
@@ -102,7 +104,8 @@ export class Trade {
     const about = { orderType: '账单结算', prefix: '账单编号', orderNo }
     const amount = ['0', '3'].includes(type) ? bill.amount : -bill.amount
     ledger.book(ledger.of(SYSTEM), -amount, about, { time })
-    ledger.book(ledger.of(ownerNo, type === '0' ? '3' : '0'), amount, about, { time })
+    const account = ledger.of(this.people.find(ownerNo)?.customerNo ?? ownerNo, type === '0' ? '3' : '0')
+    ledger.book(account, amount, about, { time })
     Object.assign(bill, { status: '4', settleTime: time })
   }
 
