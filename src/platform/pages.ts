@@ -140,9 +140,7 @@ export const topPage = (): Page | undefined => stack[stack.length - 1]
 
 export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
 
-/** Plain copies: browsers remember no other. */
-const traces = (): PageTrace[] =>
-  stack.map((page) => ({ url: pageUrl(page), kept: JSON.parse(JSON.stringify(page.kept)) }))
+const traces = (): PageTrace[] => stack.map((page) => ({ url: pageUrl(page), kept: page.kept }))
 
 /** Stands for a page while its package can't be loaded. */
 const unreachable = (route: string, error: unknown): PageRecord => ({
