@@ -1,11 +1,10 @@
 import { getRecord } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress, openWebView } from '@/common/tools/webView'
 import { phone, type AppName } from '@/platform/phone'
 import { useWeappStore } from '@/store/modules/weapp'
-import { useInfoStore } from '@/store/selfShop/info'
+import { ownInviteCode } from '@/store/session'
 import { openMiniProgram } from './openMiniProgram'
 
 type Amount = number | string | null
@@ -117,7 +116,7 @@ export async function promote({ allianceType, itemId, itemParam }: AllianceGoods
     allianceType,
     itemId: itemId || undefined,
     itemParam,
-    inviteCode: useInfoStore().userInfoForSeller.inviteCode || $storage.get('inviteCode') || '',
+    inviteCode: await ownInviteCode(),
   })
 }
 

@@ -35,6 +35,10 @@ export async function currentCustomer(): Promise<ShopCustomer> {
   return info.userInfoForSeller
 }
 
+/** Who is paid for what is bought and shared: the customer, or whoever has invited this visitor. */
+export const ownInviteCode = async (): Promise<string> =>
+  (await currentCustomer()).inviteCode || $storage.get('inviteCode') || ''
+
 export async function currentShop(): Promise<Shop> {
   const info = useInfoStore()
   await info.shopKnown()

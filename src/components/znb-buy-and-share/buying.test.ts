@@ -18,6 +18,7 @@ const replies = {
   '/product/share': { mdata: { url: 'https://share/' } },
   '/getLoginStatus': { mdata: { loginStatus: 1 } },
   '/product/judgePddAuth': { mdata: { bindPddPidStatus: 1 } },
+  '/user/getSellerShopUserInfo': { mdata: { inviteCode: 'A7' } },
 }
 
 function start(changed: Partial<Record<keyof typeof replies, object>> = {}) {
@@ -25,7 +26,12 @@ function start(changed: Partial<Record<keyof typeof replies, object>> = {}) {
   return { sent: (path: string) => calls.filter((call) => call.path === path) }
 }
 
+const DOUBLE_TAP = 1000
+vi.useFakeTimers({ toFake: ['Date'] })
+const later = () => vi.advanceTimersByTime(DOUBLE_TAP)
+
 beforeEach(() => {
+  later()
   opened.mockClear()
   sheet.open.mockReset()
   usePhone({
@@ -35,10 +41,11 @@ beforeEach(() => {
   })
 })
 
-it('makes one purchase of two taps', async () => {
+it('makes one purchase of quick taps, for the customer whose code brings the money', async () => {
   const { sent } = start()
-  expect(await Promise.all([buyGoods(jd), buyGoods(jd)])).toEqual([true, false])
-  expect(sent('/product/getPromoteUrl')).toHaveLength(1)
+  expect(await Promise.all([buyGoods(jd), buyGoods(jd)])).toEqual([true, undefined])
+  expect(await buyGoods(jd)).toBeUndefined()
+  expect(sent('/product/getPromoteUrl')).toMatchObject([{ data: { inviteCode: 'A7' } }])
   expect(opened).toHaveBeenCalledOnce()
   expect($toast).toHaveBeenCalledWith('正在跳转中...')
   expect(sent('/record/recordUserOperation')[0]!.data).toMatchObject({
@@ -51,6 +58,7 @@ it('opens nothing when there is no link, least of all the one of the goods befor
   let fails = false
   start({ '/product/getPromoteUrl': () => (fails ? { result: 0 } : replies['/product/getPromoteUrl']) })
   await buyGoods(jd)
+  later()
   fails = true
   await expect(buyGoods({ ...jd, itemId: '9' })).rejects.toBeDefined()
   expect(opened).toHaveBeenCalledOnce()

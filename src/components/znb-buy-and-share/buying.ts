@@ -61,25 +61,33 @@ const enter = async (platform: Code | undefined, links: PlatformLinks): Promise<
 const buying = useBusy('正在跳转中...')
 const sharing = useBusy('正在跳转分享页面...')
 
+/** The second of two quick taps may come when the first has already handed the customer over. */
+const DOUBLE_TAP = 1000
+let handedOver = 0
+
 /**
  * Buys goods on their platform, through the tenant's link, which is asked for unless the caller has it. A take-out
- * platform needs nothing but its code. Answers whether the customer was handed over.
+ * platform needs nothing but its code. Answers whether the customer was handed over; nothing while another tap sees to it.
  */
 export async function buyGoods(
   goods: AllianceGoods,
   recordType: Code = 1,
   link?: Promotion,
-): Promise<boolean> {
-  const promotion = link ?? (await buying.run(() => promote(goods)))
-  if (!promotion) return false
-  void useUserInfoStore().clearPanel() // or the copied link would be offered again
-  record(goods, recordType, BOUGHT)
-  if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {
-    const choice = await (await prompt()).open('comparison')
-    if (choice === 'share') await shareGoods(goods)
-    if (choice !== 'buy') return false
-  }
-  return !!(await buying.run(() => enter(goods.allianceType, linksOf(goods, promotion))))
+): Promise<boolean | undefined> {
+  if (Date.now() - handedOver < DOUBLE_TAP) return undefined
+  return buying.run(async () => {
+    const promotion = link ?? (await promote(goods))
+    void useUserInfoStore().clearPanel() // or the copied link would be offered again
+    record(goods, recordType, BOUGHT)
+    if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {
+      const choice = await (await prompt()).open('comparison')
+      if (choice === 'share') await shareGoods(goods)
+      if (choice !== 'buy') return false
+    }
+    const opened = await enter(goods.allianceType, linksOf(goods, promotion))
+    if (opened) handedOver = Date.now()
+    return opened
+  })
 }
 
 export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Promise<void> {

@@ -146,6 +146,7 @@ it('gives the words by which Taobao finds goods that have no link', async () => 
   startTestApp({
     '/product/detail': { mdata: { ...goods, allianceType: 0 } },
     '/product/getPromoteUrl': { mdata: { tbPassword: '￥Xk3d￥' } },
+    '/getLoginStatus': { mdata: { loginStatus: 0 } },
     '/record/recordUserOperation': {},
     '/page/config': {},
   })

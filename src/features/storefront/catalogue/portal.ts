@@ -2,6 +2,7 @@ import { get, type Answer } from '@/common/api/base'
 import { sameCode, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { useBusy } from '@/composables/useBusy'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { goGoodsDetail } from '@/features/jump/skip'
@@ -76,16 +77,15 @@ export async function searchPortal({
   return answer
 }
 
-let asked = false
+const { run: askOnce } = useBusy()
 
-/** Pinduoduo shows its goods only to customers who are bound to the tenant. Asked once in a run of the app. */
-async function askForPddBinding(): Promise<void> {
-  if (asked) return
-  asked = true
-  const text = '请先完成授权，授权完成再返回APP'
-  if (await $toast.ask(text, '首次查看拼多多商品', { confirmText: '去授权' }))
-    await useUserInfoStore().goPddAuth()
-}
+/** Pinduoduo shows its goods only to customers who are bound to the tenant. */
+const askForPddBinding = () =>
+  askOnce(async () => {
+    const text = '请先完成授权，授权完成再返回APP'
+    if (await $toast.ask(text, '首次查看拼多多商品', { confirmText: '去授权' }))
+      await useUserInfoStore().goPddAuth()
+  })
 
 export function openItem(item: PortalItem): void {
   if (sameCode(item.type, 1))

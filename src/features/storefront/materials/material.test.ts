@@ -36,12 +36,12 @@ beforeEach(() => {
   })
   usePhone({ copy: async (text) => void copied.push(text) })
   useStatusStore().setLoginStatus(true)
+  useInfoStore().setUserInfoForSeller({ inviteCode: 'A' })
 })
 
 it('asks for the words of goods once for each promoter', async () => {
   const one = material({ shareProductDto: goods(3, 'once') })
   const other = material({ numberStr: '2', shareProductDto: { ...goods(3, 'once'), url: 'http://other' } })
-  useInfoStore().setUserInfoForSeller({ inviteCode: 'A' })
   expect(commentsOf(await wordsOf(one))).toEqual(['买：A', '三'])
   await wordsOf(other)
   useInfoStore().setUserInfoForSeller({ inviteCode: 'B' })

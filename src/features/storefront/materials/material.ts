@@ -1,14 +1,12 @@
 import { get } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { PINDUODUO } from '@/common/tables'
-import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import { copy } from '@/actions/copy'
 import { saveToAlbum } from '@/actions/saveToAlbum'
 import { useBusy } from '@/composables/useBusy'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
-import { askLogin } from '@/store/session'
+import { askLogin, ownInviteCode } from '@/store/session'
 
 export interface Channel {
   number: string
@@ -103,7 +101,7 @@ export async function wordsOf({ shareProductDto: goods }: Material): Promise<Goo
   const query = {
     productUrl: linkOf(goods),
     allianceType: goods.allianceType,
-    inviteCode: useInfoStore().userInfoForSeller.inviteCode || $storage.get('inviteCode') || '',
+    inviteCode: await ownInviteCode(),
   }
   const key = JSON.stringify(query)
   const known = words.get(key)
