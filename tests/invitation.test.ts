@@ -19,7 +19,7 @@ test.concurrent('a guest applies, is chosen and paid, and accepts the booking', 
   await his.tap('继续支付')
   await host.page.waitForURL('**/fund/recharge/index**')
   await his.tap('去支付')
-  await his.shown.getByText('支付成功').waitFor()
+  await his.shown.getByText('邀约已发出').waitFor()
 
   await guest.page.reload()
   await hers.shown.getByText('已选', { exact: true }).waitFor()
