@@ -65,9 +65,9 @@ export function getQueryString(text: string, name: string): string {
 export type Params = Record<string, unknown>
 
 const isAbsent = (value: unknown): boolean =>
-  isNullOrUndefined(value) || value === 'null' || value === 'undefined'
+  isNullOrUndefined(value) || ['', 'null', 'undefined'].includes(value as string)
 
-/** Appends parameters to an address: each value encoded once, records and lists as JSON text, what is absent not at all. */
+/** Appends parameters to an address: each value encoded once, records and lists as JSON text, what is absent or empty not at all. */
 export function _transformParams(url: string, params?: Params | null): string {
   const query: Query = {}
   for (const [key, value] of Object.entries(params ?? {}))

@@ -48,7 +48,8 @@ it('numbers count while they are switched on, and a reason only for a refusal', 
   await page.get('[aria-label=指定编号]').trigger('click')
   await confirm(page)
   await vi.waitFor(() => expect(topPage()?.route).toBe('packageManager1/fund/batch-edit'))
-  expect(topPage()?.query).toMatchObject({ type: '1', originalStatus: '6', changedStatus: '5', numbers: '' })
+  expect(topPage()?.query).toMatchObject({ type: '1', originalStatus: '6', changedStatus: '5' })
+  expect(topPage()?.query).not.toHaveProperty('numbers')
   expect(topPage()?.kept.reasons).toEqual({ remark: '', reason: '' })
 })
 

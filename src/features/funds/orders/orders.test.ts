@@ -107,7 +107,7 @@ it('forgets what is ticked with every load, and never lists the rows of another 
   await flushPromises()
   expect(page.text()).not.toContain('late')
   await tap(page, '处理')
-  expect((await opened()).query).toMatchObject({ originalStatus: '6', numbers: '' })
+  expect((await opened()).query).toEqual({ type: '5', originalStatus: '6' })
 })
 
 it('asks for the orders of its type, for whom the user acts', async () => {
