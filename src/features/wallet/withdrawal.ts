@@ -1,13 +1,40 @@
+import { getRecord } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
-import { openAs } from '@/composables/acting'
+import { openAs, operator } from '@/composables/acting'
 import type { OperateEntity } from '@/store/entities'
+import { currentCustomer } from '@/store/session'
+import type { Balance } from './AccountBalance.vue'
 
 /** The account that money is taken from, as its owner knows it. */
 export interface Source {
   number?: string
   name?: string
   balance?: string | number | null
+  /** How its own page asks for it; without it, it is the basic account. */
+  asked?: object
+}
+
+/** What the account holds now; nothing when the server means another one. */
+export async function getBalance({ number, asked }: Source): Promise<string | undefined> {
+  const { customerNo } = await currentCustomer()
+  const found = await getRecord<Balance>(
+    '/payment/getAccountBalance',
+    {
+      balanceTypeCode: 0,
+      baseType: 0,
+      customerNo,
+      ...operator(),
+      entityType: party.customer,
+      visitType: 0,
+      entityNo: customerNo,
+      ...asked,
+    },
+    { background: true },
+  )
+  return sameCode(found.accountBalanceNo, number) ? found.amountStr : undefined
 }
 
 /** Opens the page on which money is withdrawn from an account, to a payee of the entity. */
