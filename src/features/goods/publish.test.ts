@@ -77,6 +77,26 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
   })
 })
 
+it('leaves the stock as it is now, unless it was edited', async () => {
+  let stocks = ['5', '6']
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/sellerEntity/getSellerProduct': () => ({
+      mdata: {
+        ...record,
+        sellerProductSkuDtoList: stocks.map((stockAmountStr, index) =>
+          sku('红', `${index}`, { skuNo: `${index}`, stockAmountStr }),
+        ),
+      },
+    }),
+  })
+  await page.findAll('[aria-label=库存]')[1]!.setValue('20')
+  stocks = ['3', '4']
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  const saved = sent(calls)[0]!.sellerProductSkuDtoList as SkuRecord[]
+  expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20'])
+})
+
 it('saves nothing in place of goods that could not be loaded', async () => {
   const { page, calls } = await open('/edit?numberStr=66', {
     '/sellerEntity/getSellerProduct': { result: 0 },

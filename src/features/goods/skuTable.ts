@@ -13,6 +13,8 @@ export interface Dimension {
 /** One SKU. Besides what is edited, it has what else the server knows of it. */
 export interface SkuRow {
   rowId: string
+  /** The stock that the server had when the row was read. */
+  readStock?: string
   /** By the dimension. */
   values: Record<string, string>
   priceStr: string
@@ -149,6 +151,7 @@ export function readTable(records: SkuRecord[], specifications: Specification[])
       values: readValues(record, dimensions),
       priceStr: text(record.priceStr),
       stockAmountStr: text(record.stockAmountStr),
+      readStock: text(record.stockAmountStr),
       itemNo: text(record.itemNo),
       weightStr: text(record.weightStr),
       volumeStr: text(record.volumeStr),
@@ -174,7 +177,20 @@ export const savedSpecifications = (table: SkuTable): Specification[] =>
     valueList: values.map((value) => ({ value })),
   }))
 
-export function savedRow({ rowId: _, values, ...row }: SkuRow, dimensions: Dimension[]): SkuRecord {
+/** Customers go on buying while goods are edited: a stock that nobody has touched is as the server has it now. */
+export function withStockOf(records: SkuRecord[], table: SkuTable): SkuTable {
+  const now = new Map(records.map(({ skuNo, stockAmountStr }) => [skuNo, text(stockAmountStr)]))
+  const rows = table.rows.map((row) => {
+    const isTouched = row.stockAmountStr !== row.readStock
+    return { ...row, stockAmountStr: (!isTouched && now.get(row.skuNo)) || row.stockAmountStr }
+  })
+  return { ...table, rows }
+}
+
+export function savedRow(
+  { rowId: _, readStock: __, values, ...row }: SkuRow,
+  dimensions: Dimension[],
+): SkuRecord {
   const specificationParam = dimensions.map(({ id, key }) => ({ id, key, value: values[id] ?? '' }))
   return {
     previewPicUrl: '',
