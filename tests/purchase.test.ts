@@ -44,7 +44,7 @@ test.concurrent(
     await hers.row('待结账户').click()
     await hers.shown.getByText('+53.82').first().waitFor()
     await open('/packageCustomer2/order-manage/index', { query: { status: '1' } })
-    await shown.locator('article').first().click()
+    await shown.locator('article', { hasText: '核桃桃酥' }).first().click()
     await shown.getByText('账户余额').waitFor()
   },
 )

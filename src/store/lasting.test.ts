@@ -4,6 +4,7 @@ import { postJson } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
+import { useInfoStore } from './selfShop/info'
 
 vi.unmock('@/common/tools/toast')
 
@@ -29,6 +30,17 @@ it('says where to look when no answer comes, and opens it for whom it was sent',
   press('confirm')
   await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
   expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: { view: 3 } } })
+})
+
+it('opens what somebody has bought as theirs, though they acted for a shop', async () => {
+  startTestApp({ '/goodsTradeOrder/create': () => new Response('', { status: 504 }) })
+  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
+  standOn('buy').kept.acting = { entity: { operatedEntityNo: '200001' } }
+  await expect(postJson('/goodsTradeOrder/create')).rejects.toBeDefined()
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“我的订单”'))
+  press('confirm')
+  await vi.waitFor(() => expect(topPage()?.route).toContain('order-manage'))
+  expect(topPage()?.kept.acting).toMatchObject({ entity: { operateEntityNo: '4', operatedEntityNo: '7' } })
 })
 
 it.each([

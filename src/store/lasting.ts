@@ -1,7 +1,9 @@
 import { isUnanswered, type RequestError } from '@/common/api/base'
+import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
+import { useInfoStore } from './selfShop/info'
 
 /* Calls that move money, orders or stock: a second one would do it twice. Whoever makes one hears how it ended, wherever
    they are by then. The request client sees to it, pages do nothing. */
@@ -10,6 +12,8 @@ interface Place {
   /** As the user knows it. */
   name: string
   route: string
+  /** What the user finds there is theirs as a customer, for whomever they acted. */
+  own?: boolean
 }
 
 interface Lasting {
@@ -24,7 +28,7 @@ interface Lasting {
   look?: Place | number | ((sender: Page) => Place | number)
 }
 
-const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index' }
+const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index', own: true }
 const bookings: Place = { ...orders, route: `${orders.route}?sceneType=1` }
 const flows: Place = { name: '外部资金流水', route: '/packageManager1/fund/fund-flow/index' }
 const fund = (name: string, page: string): Place => ({ name, route: `/packageManager1/fund/${page}` })
@@ -69,7 +73,7 @@ const calls: Record<string, Lasting> = {
   '/accountOrder/alter': { name: '执行记录修改', look: 0 },
   '/demandTask/distribute': { name: '分发', look: 2 },
   '/demandTask/receiveOrder': { name: '接单', look: taskList },
-  '/inviteAppointment/placeOrder': { name: '下单', look: orders },
+  '/inviteAppointment/placeOrder': { name: '下单', look: bookings },
   '/demand/payServiceFee': { name: '支付', goesOn: true },
   '/sellerEntity/insertOrUpdateSellerProduct': { name: '商品保存', look: 1 },
 }
@@ -81,13 +85,25 @@ function placeOf({ look }: Lasting, sender: Page): Place | undefined {
   return { name: page.title, route: pageUrl(page) }
 }
 
-async function tellLost({ name, route }: Place, acting: unknown): Promise<void> {
+function asCustomer() {
+  const { number, customerNo } = useInfoStore().userInfoForSeller
+  const [operateEntityType, operatedEntityType] = [party.user, party.customer]
+  const entity = {
+    operateEntityNo: number,
+    operateEntityType,
+    operatedEntityNo: customerNo,
+    operatedEntityType,
+  }
+  return { entity, view: party.user }
+}
+
+async function tellLost({ name, route, own }: Place, sender: Page): Promise<void> {
   $toast.clear() // it says to try again
   const text = `操作可能已经成功。请先查看“${name}”，以免重复提交。`
   const answer = { confirmText: '去查看', cancelText: '我知道了' }
   if (!(await $toast.ask(text, '暂未收到处理结果', answer))) return
   if ($nRouter.currentUrl() === route) showAnew()
-  else await $nRouter.push(route, null, Mode.navigate, { acting })
+  else await $nRouter.push(route, null, Mode.navigate, { acting: own ? asCustomer() : sender.kept.acting })
 }
 
 export async function follow<Content>(path: string, answer: Promise<Content>): Promise<Content> {
@@ -103,7 +119,7 @@ export async function follow<Content>(path: string, answer: Promise<Content>): P
   } catch (error) {
     if (isUnanswered(error) && place) {
       ;(error as RequestError).lost = true
-      void tellLost(place, sender.kept.acting)
+      void tellLost(place, sender)
     }
     if (!isUnanswered(error) && hasLeft())
       $toast(`${call.name}失败：${(error as { message?: string }).message || '请查看后重试'}`, 3000)

@@ -158,6 +158,27 @@ it('picks up where the buyer says, and asks them once more only if they choose',
   )
 })
 
+it('buys what is left when others were quicker, for what that costs', async () => {
+  let stock = 9
+  const { page, wait, sent, more } = await open({
+    '/goodsTradeOrder/settlement': (call) => settlement({ stock })(call),
+    '/goodsTradeOrder/create': () => {
+      stock = 2
+      return { result: 0, message: '库存不足' }
+    },
+  })
+  await more()
+  await more()
+  await wait(800)
+  await tap(page, '立即下单')
+  await wait(0)
+  expect(page.text()).toContain('合计:2件')
+  const quantities = sent('/goodsTradeOrder/settlement').map(
+    (data) => wantedOf({ data } as SentCall).quantity,
+  )
+  expect(quantities).toEqual([1, 3, 3, 2])
+})
+
 it('warns of a second order when the answer to the first is lost', async () => {
   const { page, wait, sent } = await open({
     '/goodsTradeOrder/create': () => new Response('', { status: 504 }),

@@ -141,6 +141,10 @@ export function useBuying(wanted: Wanted[]) {
       remark: remarks.get(shop.shopNo) ?? '',
     }))
     if (!addressNo && mdata?.selectedAddress) receiver.value = mdata.selectedAddress
+    // There is less left than was settled: then that is bought.
+    const short = lines.value.filter(({ quantity, stock }) => Number(stock) && quantity > Number(stock))
+    for (const line of short) line.quantity = Number(line.stock)
+    if (short.length) return settle(addressNo)
     loaded.value = settled.value = true
   }
 

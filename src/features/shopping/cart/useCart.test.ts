@@ -87,6 +87,17 @@ it('takes over the row that an edit has left, with its tick', async () => {
   expect(rows()).toEqual([])
 })
 
+it('shows what is in the cart when no answer has come, with what is ticked', async () => {
+  const quantities = [2, 3]
+  const { cart } = await loadedCart([], {
+    '/shoppingCar/list': () => ({ ldata: [{ goodsList: [row('1', { quantity: quantities.shift()! })] }] }),
+    '/shoppingCar/edit': () => new Response('', { status: 504 }),
+  })
+  cart.allTicked = true
+  await expect(cart.step(cart.shops[0]!.goodsList[0]!, 1)).rejects.toBeDefined()
+  expect(cart.sums.count).toBe(3)
+})
+
 it('asks before it deletes, and loads the cart anew', async () => {
   const { cart, sent } = await loadedCart([row('1'), row('2')], { '/shoppingCar/batchUpdate': {} })
   cart.managing = true
