@@ -18,6 +18,12 @@ export class AfterSalesRequests extends Collection<AfterSales> {
   ofOrder = (orderNo: string): AfterSales | undefined =>
     this.rows.find(({ goodsTradeOrderNo }) => goodsTradeOrderNo === orderNo)
 
+  /** Whether its money is asked back, or has been paid back whole. */
+  isClaimed = (order: Order): boolean => {
+    const { status = '7' } = this.ofOrder(order.number) ?? {}
+    return !['6', '7'].includes(status) && !(status === '4' && this.refundable(order) > 0)
+  }
+
   /** What has been paid back for an order, in cents. */
   refunded = (orderNo: string): number =>
     this.rows

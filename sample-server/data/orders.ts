@@ -32,8 +32,10 @@ export interface Order extends Row {
   payAmount: string
   /** "0" by parcel, "1" nothing to send, "2" picked up. */
   deliveryType: string
-  /** The number of the receiving address. */
+  /** Where it goes, or the address of whoever picks it up. */
   addressNo: string
+  /** Where it is picked up. */
+  pickupNo?: string
   remark: string
   orderTime: string
   paymentTime: string

@@ -28,8 +28,7 @@ export default {
 
     const isUnsent = ({ status }: Order) => status === '1'
     const mayAsk = (order: Order): boolean => {
-      const { status = '6' } = afterSales.ofOrder(order.number) ?? {}
-      const isOver = ['5', '6', '7'].includes(status) || (status === '4' && afterSales.refundable(order) > 0)
+      const isOver = !afterSales.isClaimed(order) || afterSales.ofOrder(order.number)?.status === '5'
       return ['1', '2', '3'].includes(order.status) && !order.isSplit && isOver
     }
 

@@ -138,7 +138,8 @@ export default {
           freightAmount: freight.toFixed(2),
           payAmount: (Number(order.payAmount) + freight).toFixed(2),
           deliveryType,
-          addressNo: deliveryType === '2' ? (line.selfPickAddress ?? '') : call.text('addressNo'),
+          addressNo: deliveryType === '1' ? '' : call.text('addressNo'),
+          pickupNo: deliveryType === '2' ? line.selfPickAddress : undefined,
           remark: remarks.find(({ shopNo }) => shopNo === good.ownerNo)?.remark ?? '',
         })
       }

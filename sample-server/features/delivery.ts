@@ -6,7 +6,7 @@ import { ofSeller } from '../earnings'
 import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
-import { orderOf, receivingOf } from './orders'
+import { orderOf, pickupPlaceOf, receivingOf } from './orders'
 
 const PAID = '1'
 const SENT = '2'
@@ -31,21 +31,21 @@ export default {
       return address && receiverOf(address)
     }
 
-    const isClaimed = ({ number }: Order) => !['6', '7'].includes(afterSales.ofOrder(number)?.status ?? '6')
     const mayBeSent = (order: Order) =>
-      [PAID, SENT].includes(order.status) && !order.isSplit && !isClaimed(order)
+      [PAID, SENT].includes(order.status) && !order.isSplit && !afterSales.isClaimed(order)
 
     api.get('/metadata/expressCompany', [], () => ({ ldata: expressCompanies }))
 
     api.get('/goodsTradeOrder/deliveryData', ['number'], (call) => {
       const order = orders.own(call)
       const isLike = (other: Order) =>
-        other !== order && other.customerNo === order.customerNo && other.addressNo === order.addressNo
+        other !== order &&
+        (['customerNo', 'addressNo', 'pickupNo'] as const).every((field) => other[field] === order[field])
       return {
         mdata: {
           incomeInfo: `本单预计到手 ${money(ofSeller(order.payAmount))} 元`,
           data: {
-            current: shown(order),
+            current: { ...shown(order), selfPickAddress: pickupPlaceOf(sample, order) },
             shopInfo: entities.infoOf(order.ownerNo!),
             deliveryTypeCode: order.deliveryType,
             address: receivingOf(sample, order),
@@ -84,6 +84,7 @@ export default {
         orders.set(order, {
           status: SENT,
           deliveryType: text('deliveryType'),
+          pickupNo: text('deliveryType') === '2' ? text('selfPickAddressNo') || order.pickupNo : undefined,
           expressNo: text('expressNo'),
           expressCompanyName: text('expressCompanyName') || company || '',
           deliveryTime: order.deliveryTime ?? now(),
@@ -164,7 +165,8 @@ export default {
       const source = sourceOf(call)
       const quantities = call.json<number[]>('quantityList') ?? []
       const wanted = quantities.reduce((sum, one) => sum + one, 0)
-      if (source.status !== PAID || isClaimed(source)) throw new Refusal('订单状态已变化，请刷新后查看')
+      if (source.status !== PAID || afterSales.isClaimed(source))
+        throw new Refusal('订单状态已变化，请刷新后查看')
       const open = openTotal(source)
       if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
       const parts = partsOf(source).filter(isOpen)

@@ -26,7 +26,7 @@ export default {
       if (bought.some(({ status }) => !['0', '1', '4'].includes(status)))
         throw new Refusal('订单已发货或已取消，不能修改收货地址')
       const addressNo = addressOf(call)
-      for (const order of bought) if (order.deliveryType !== '2') order.addressNo = addressNo
+      for (const order of bought) order.addressNo = addressNo
     })
 
     api.post(
@@ -34,7 +34,7 @@ export default {
       ['number', 'selfPickAddressNo'],
       orders.change(({ status }, { text }) => {
         if (status !== '0') throw new Refusal('订单已付款，不能修改自提点')
-        return { addressNo: text('selfPickAddressNo') }
+        return { pickupNo: text('selfPickAddressNo') }
       }),
     )
   },

@@ -50,13 +50,18 @@ const paymentOf = (order: Order) => ({
   useConsumeCard: false,
 })
 
+export function pickupPlaceOf({ addresses }: Sample, { pickupNo = '' }: Order) {
+  const place = addresses.find(pickupNo)
+  return place && { addressName: place.name, addressText: placeOf(place), addressRemark: place.remark }
+}
+
 /** An order as lists and details have it. */
-export function orderOf({ people, sellers, shops, entities, addresses, afterSales }: Sample, order: Order) {
+export function orderOf(sample: Sample, order: Order) {
+  const { people, sellers, shops, entities, afterSales } = sample
   const shop = shops.get(order.ownerNo!)
   const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
   const keeper = people.ofCustomer(order.talentNo ?? '') ?? people.get(seller.managers.at(-1)!)
   const buyer = people.ofCustomer(order.customerNo)
-  const pickup = order.deliveryType === '2' ? addresses.find(order.addressNo) : undefined
   return {
     ...order,
     goodsTradeOrderNo: order.number,
@@ -82,24 +87,14 @@ export function orderOf({ people, sellers, shops, entities, addresses, afterSale
     paymentInfo: paymentOf(order),
     afterSalesOrder: afterSales.ofOrder(order.number),
     refundable: afterSales.refundable(order) > 0,
-    ...(pickup && {
-      addressName: pickup.name,
-      addressText: placeOf(pickup),
-      addressRemark: pickup.remark,
-    }),
+    ...pickupPlaceOf(sample, order),
   }
 }
 
-/** Where it goes, and to whom; or where it is picked up, and who comes. */
-export function receivingOf({ addresses, people }: Sample, { addressNo, deliveryType, customerNo }: Order) {
+/** To whom it goes, or who picks it up. */
+export function receivingOf({ addresses }: Sample, { addressNo }: Order) {
   const address = addresses.find(addressNo)
-  const { nickname: name, phone } = people.ofCustomer(customerNo) ?? {}
-  const comes = deliveryType === '2' && {
-    name,
-    phone,
-    detailedAddress: `${address?.detailedAddress} ${address?.name}`,
-  }
-  return address && { ...receiverOf(address), ...comes }
+  return address && receiverOf(address)
 }
 
 const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
@@ -137,27 +132,31 @@ export default {
     function purchaseOf(order: Order) {
       const number = order.userTradeOrderNo ?? order.number
       const lines = orders.under(number)
-      const first = orderOf(sample, order)
-      const paymentInfo = { ...first.paymentInfo, payAmount: sumOf(lines, 'payAmount') }
+      const { goodsTradeOrderNo: _, ...first } = orderOf(sample, order)
+      const paymentOf = (part: Order[]) => ({ ...first.paymentInfo, payAmount: sumOf(part, 'payAmount') })
+      const ofShop = (shopNo?: string) => {
+        const part = lines.filter(({ ownerNo }) => ownerNo === shopNo)
+        const { shopName, shopIcon, status, remark } = orderOf(sample, part[0]!)
+        return {
+          shopName,
+          shopIcon,
+          status,
+          remark,
+          paymentInfo: paymentOf(part),
+          totalGoodsAmount: sumOf(part, 'totalGoodsAmount'),
+          totalFreightAmount: sumOf(part, 'freightAmount'),
+          couponAmount: sumOf(part, 'couponAmount'),
+          goodsTradeOrderList: part.map((line) => orderOf(sample, line)),
+        }
+      }
       return {
         ...first,
         number,
-        paymentInfo,
-        requireReceiveAddress: order.deliveryType === '0',
-        receiveAddress: receivingOf(sample, order),
-        shopTradeOrderList: [
-          {
-            shopName: first.shopName,
-            shopIcon: first.shopIcon,
-            status: order.status,
-            remark: order.remark,
-            paymentInfo,
-            totalGoodsAmount: sumOf(lines, 'totalGoodsAmount'),
-            totalFreightAmount: sumOf(lines, 'freightAmount'),
-            couponAmount: sumOf(lines, 'couponAmount'),
-            goodsTradeOrderList: lines.map((line) => orderOf(sample, line)),
-          },
-        ],
+        paymentInfo: paymentOf(lines),
+        couponAmount: sumOf(lines, 'couponAmount'),
+        requireReceiveAddress: lines.some(({ deliveryType }) => deliveryType === '0'),
+        receiveAddress: lines.map((line) => receivingOf(sample, line)).find(Boolean),
+        shopTradeOrderList: [...new Set(lines.map(({ ownerNo }) => ownerNo))].map(ofShop),
       }
     }
 
@@ -189,8 +188,7 @@ export default {
 
     api.post('/goodsTradeOrder/receipt', ['number'], (call) => {
       const order = orders.own(call)
-      const request = afterSales.ofOrder(order.number)
-      if (request && !['6', '7'].includes(request.status)) throw new Refusal('订单正在售后中，不能确认收货')
+      if (afterSales.isClaimed(order)) throw new Refusal('订单正在售后中，不能确认收货')
       orders.set(order, { status: '3', receiveTime: now() })
       trade.receive(order)
     })

@@ -44,6 +44,9 @@ interface Rule extends Action {
   when?: (order: Order) => boolean
 }
 
+const isPartlyRefunded = ({ afterSalesOrder, refundable }: Order): boolean =>
+  sameCode(afterSalesOrder?.status, asked.refunded) && isOn(refundable)
+
 const any = Object.values(asked)
 const buyer = (rule: Omit<Rule, 'side'> & { name: BuyerAction }): Rule => ({ ...rule, side: 'buyer' })
 const seller = (rule: Omit<Rule, 'side'> & { name: SellerAction }): Rule => ({
@@ -55,20 +58,20 @@ const seller = (rule: Omit<Rule, 'side'> & { name: SellerAction }): Rule => ({
 const rules: Rule[] = [
   buyer({ name: 'cancel', label: '取消订单', order: [is.unpaid, is.paid] }),
   buyer({ name: 'pay', label: '去支付', order: [is.unpaid] }),
-  buyer({ name: 'refund', label: '申请退款', scene: 0, order: [is.sent, is.received] }),
+  buyer({
+    name: 'refund',
+    label: '申请退款',
+    scene: 0,
+    order: [is.sent, is.received],
+    when: (order) => !isPartlyRefunded(order),
+  }),
   buyer({ name: 'receive', label: '确认收货', scene: 0, order: [is.sent] }),
   buyer({ name: 'receive', label: '确认完成', scene: 1, order: [is.sent] }),
   buyer({ name: 'showAfterSales', label: '售后详情', afterSales: any }),
   buyer({ name: 'cancelAfterSales', label: '取消售后', afterSales: [asked.asked, asked.toReturn] }),
   buyer({ name: 'returnGoods', label: '录入退货物流信息', scene: 0, afterSales: [asked.toReturn] }),
   buyer({ name: 'refund', label: '申请退款', afterSales: [asked.failed] }),
-  buyer({
-    name: 'refund',
-    label: '申请退款',
-    scene: 0,
-    afterSales: [asked.refunded],
-    when: ({ refundable }) => isOn(refundable),
-  }),
+  buyer({ name: 'refund', label: '申请退款', scene: 0, when: isPartlyRefunded }),
 
   seller({ name: 'cancel', label: '取消订单', scene: 0, order: [is.paid] }),
   seller({ name: 'cancel', label: '拒单', scene: 1, order: [is.paid] }),
@@ -96,9 +99,11 @@ const rules: Rule[] = [
   seller({ name: 'approve', label: '退货确认', afterSales: [asked.returning] }),
 ]
 
-/** An open request for money takes the place of everything else. */
-export const isSettled = ({ afterSalesOrder }: Order): boolean =>
-  !afterSalesOrder || isOneOf(afterSalesOrder.status, [asked.rejected, asked.cancelled])
+/** An open request for money takes the place of everything else. What was refunded in part goes on. */
+export const isSettled = (order: Order): boolean =>
+  !order.afterSalesOrder ||
+  isOneOf(order.afterSalesOrder.status, [asked.rejected, asked.cancelled]) ||
+  isPartlyRefunded(order)
 
 export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] {
   const holds = (rule: Rule): boolean =>

@@ -122,6 +122,8 @@ export interface Purchase {
   status?: Code
   receiveAddress?: AnyAddress
   requireReceiveAddress?: Flag
+  /** Of all shops, unless they name their own. */
+  couponAmount?: Code
   orderTime?: string
   paymentInfo?: PaymentInfo
   buyerInviteCode?: string

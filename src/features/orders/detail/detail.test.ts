@@ -55,6 +55,13 @@ async function open(side: Side, detail: OrderDetail | (() => OrderDetail), query
   return { page, posted }
 }
 
+it('names a coupon that only the purchase knows', async () => {
+  const [shop] = purchase.userTradeOrder!.shopTradeOrderList!
+  const shopTradeOrderList = [{ ...shop, couponAmount: '' }]
+  const userTradeOrder = { ...purchase.userTradeOrder, couponAmount: '9.00', shopTradeOrderList }
+  expect((await open('buyer', { userTradeOrder })).page.text()).toContain('优惠券¥9.00')
+})
+
 it('shows a paid order as such, though its opener still saw it unpaid', async () => {
   const { page } = await open('buyer', sent, '&orderStatus=0')
   expect(page.text()).toContain('商家已发货')
@@ -106,7 +113,19 @@ it('shows the whole order once a split is cancelled, and says nothing of the par
   await flushPromises()
   expect(page.text()).toContain('整单')
   expect(page.text()).not.toContain('拆分后')
+
+  dispatchEvent(new Event('beforeunload'))
+  const again = mount(OrderPage, { props: { side: 'seller' } })
+  await flushPromises()
+  expect(again.text()).toContain('整单')
   expect($toast).not.toHaveBeenCalled()
+})
+
+it('names who picks up a purchase, not where they live', async () => {
+  const userTradeOrder = { ...purchase.userTradeOrder, requireReceiveAddress: false }
+  const { page } = await open('buyer', { userTradeOrder })
+  expect(page.text()).toContain('提货人：小满')
+  expect(page.text()).not.toContain('文三路')
 })
 
 it('changes where a purchase goes, and shows what the server has made of it', async () => {
@@ -162,7 +181,7 @@ it.each<[string, Side, Role, number, string]>([
   await Promise.all([tap(page, '取消订单'), tap(page, '取消订单')])
   await flushPromises()
   expect(chooseReason).toHaveBeenCalledWith(group)
-  expect(posted('cancel')).toMatchObject([{ number: '11', cancelReasonCode: '20001' }])
+  expect(posted('cancel')).toMatchObject([{ number: '90', cancelReasonCode: '20001' }])
   await vi.advanceTimersByTimeAsync(500)
   expect(topPage()?.route).toBe('list')
 })

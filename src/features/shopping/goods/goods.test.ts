@@ -48,8 +48,13 @@ it.each([
   ['its own', { carouselFigureUrlList: ['sku.png'] }, ['sku.png']],
   ['those of the goods', { carouselFigureUrlList: [] }, ['goods.png']],
 ])('a SKU shows %s', (_, more, pictures) => {
-  const goods = { ...goodsWith(sku('a', 1, more)), carouselFigureUrlList: ['goods.png'] }
-  expect(lookOf(goods, 'a').pictures).toEqual(pictures)
+  const facts = [{ name: '产地', value: '西湖' }]
+  const goods = {
+    ...goodsWith(sku('a', 1, more)),
+    carouselFigureUrlList: ['goods.png'],
+    sellerProductParamInfoList: facts,
+  }
+  expect(lookOf(goods, 'a')).toMatchObject({ pictures, facts })
 })
 
 it.each([

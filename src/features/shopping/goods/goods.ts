@@ -94,15 +94,15 @@ export function lookOf(goods: Goods, skuNo?: string) {
     ? skus.find((one) => sameCode(one.skuNo, skuNo) && one.attributeList !== undefined)
     : undefined
   const points = sku ?? goods
-  const [shown, own] = [sku ?? goods, goods]
+  /** A SKU with a text of its own may have nothing else. */
+  const filled = <Row>(ofSku?: Row[], ofGoods?: Row[]): Row[] => (ofSku?.length ? ofSku : ofGoods) ?? []
   return {
     sku,
     skus,
-    // A SKU with a text of its own may have no pictures.
-    pictures: [sku, goods].map((one) => one?.carouselFigureUrlList ?? []).find(({ length }) => length) ?? [],
-    title: sku?.detailTitle ?? own.sellerProductTitle ?? '',
-    facts: shown.sellerProductParamInfoList ?? [],
-    details: shown.sellerProductDetailPicUrlList ?? [],
+    pictures: filled(sku?.carouselFigureUrlList, goods.carouselFigureUrlList),
+    title: sku?.detailTitle ?? goods.sellerProductTitle ?? '',
+    facts: filled(sku?.sellerProductParamInfoList, goods.sellerProductParamInfoList),
+    details: filled(sku?.sellerProductDetailPicUrlList, goods.sellerProductDetailPicUrlList),
     price: {
       ...priceOf(skus, sku),
       integral: isOn(points.requireIntegral) ? (points.integralAmount ?? 0) : undefined,
