@@ -155,5 +155,5 @@ it('shares the card that is on screen', () => {
   shallowMount(CardPage).getComponent(TabbarPage).vm.$emit('sendCardInfo', card)
   const sheet = mount(ShopShare)
   sheet.vm.open()
-  expect(new URL(useToolStore().shareUrl).search).toBe('?cardNo=1&appNo=')
+  expect(new URL(useToolStore().shareUrl).search).toBe('?cardNo=1')
 })
