@@ -192,11 +192,10 @@ export default {
         demand: showDetail(demands.get(task.demandNo)),
       }),
     })
-    /* A shop that is quick enough takes what is free for itself. */
-    api.post('/demandTask/receiveOrder', ['number', ...operator], (call) => {
+    /* What is free is for the shop that is quick enough. */
+    api.post('/demandTask/receiveOrder', ['number', 'sellerShopNo', ...operator], (call) => {
       const task = tasks.own(call)
-      const sellerShopNo = call.text('sellerShopNo') || call.text('operatedEntityNo')
-      tasks.set(task, { status: 2, sellerShopNo: shops.get(sellerShopNo).number })
+      tasks.set(task, { status: 2, sellerShopNo: shops.get(call.text('sellerShopNo')).number })
       demands.set(demands.get(task.demandNo), { orderReceiveStatus: 1, distributeStatus: 1 })
       for (const other of tasks.rows)
         if (other.demandNo === task.demandNo && other.status < 2) tasks.set(other, { status: 5 })

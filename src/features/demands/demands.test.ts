@@ -15,7 +15,7 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { actionsOf, marksOf, type Demand, type Side } from './demand'
-import { fieldsOf, newBorrower } from './dossier'
+import { fieldsOf, missingOf, newBorrower } from './dossier'
 import { taskActions } from './task'
 
 let calls: SentCall[]
@@ -30,9 +30,10 @@ async function open(
   url: string,
   replies: Parameters<typeof startTestApp>[0],
   kept: Record<string, object> = {},
+  acting = app,
 ) {
   calls = startTestApp(replies)
-  useOperateEntityStore().setOperateEntityInfo(app)
+  useOperateEntityStore().setOperateEntityInfo(acting)
   vi.spyOn($toast, 'ask').mockImplementation(async (_text, _title, options) => {
     await options?.action?.()
     return true
@@ -179,6 +180,18 @@ it.each([
   if (!status) expect(topPage()!.query).toEqual({ number: '5', demandNo: '7' })
 })
 
+it('lets a shop take for itself what is free', async () => {
+  const shop = { ...app, operatedEntityNo: '6', operatedEntityType: '6' }
+  const replies = {
+    '/demandTask/list': { ldata: [{ number: '5', status: 0 }] },
+    '/demandTask/receiveOrder': {},
+  }
+  await open(TaskList, 'tasks', replies, {}, shop)
+  await tap(page, '接单')
+  await flushPromises()
+  expect(sentTo('/demandTask/receiveOrder')).toMatchObject([{ number: '5', sellerShopNo: '6' }])
+})
+
 /* ---- dossiers ---- */
 
 it('asks borrowers for what is switched on, and only the married for their certificate', () => {
@@ -189,6 +202,16 @@ it('asks borrowers for what is switched on, and only the married for their certi
       false,
     ).length
   expect([asked('1'), asked('0'), asked('1', '7'), asked('1', '1', '4')]).toEqual([9, 8, 8, 7])
+})
+
+it('misses every paper that is required, both sides of the identity card too', () => {
+  const picture = [{ url: '/1.png', number: '1' }]
+  const borrower = { ...newBorrower(), name: '林小满', mobilePhone: '138', houseCertificateNoList: picture }
+  const off = [{ code: 6, enable: 0 }]
+  const missing = () => missingOf(borrower, off).flatMap(([failed, text]) => (failed ? text : []))
+  expect(missing()).toEqual(['请上传借款人身份证人像面', '请上传借款人身份证国徽面'])
+  borrower.portraitImgNoList = borrower.nationalEmblemImgNoList = picture
+  expect(missing()).toEqual([])
 })
 
 it('keeps an unfinished dossier for later, and hands in a whole one, with the numbers of its pictures', async () => {

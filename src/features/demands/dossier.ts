@@ -1,6 +1,7 @@
 import { isOn, isOneOf, labelOf, sameCode, type Code, type Flag } from '@/common/codes'
-import type { ValueField } from '@/components/znb-fields/fields'
+import { missingFields, type ValueField } from '@/components/znb-fields/fields'
 import type { Picture } from '@/components/znb-upload/upload'
+import type { Checks } from '@/composables/useForm'
 import { incomingInfo, numbersOf, picturesOf, type Mark, type StoredImage } from './demand'
 import { newId } from '@/common/tools/utils'
 
@@ -90,20 +91,20 @@ export const savedBorrower = ({ key: _, ...borrower }: Borrower) => ({
   nationalEmblemImgNo: borrower.nationalEmblemImgNoList[0]?.number ?? '',
 })
 
-const papers = { type: 'pictures', required: true, missing: false, max: 9 } as const
+const papers = { type: 'pictures', required: true, max: 9 } as const
 
-/** In the order of the codes. */
-const fields: ValueField<Borrower>[] = [
-  { type: 'text', name: 'name', label: '姓名', placeholder: '请输入', required: true },
-  { type: 'text', name: 'idCard', label: '身份证号', placeholder: '请输入', maxlength: 18 },
-  {
+/** By the codes of its settings. */
+const fields: Record<number, ValueField<Borrower>> = {
+  0: { type: 'text', name: 'name', label: '姓名', placeholder: '请输入', required: true },
+  1: { type: 'text', name: 'idCard', label: '身份证号', placeholder: '请输入', maxlength: 18 },
+  2: {
     type: 'choice',
     name: 'maritalStatus',
     label: '婚姻状态',
     required: true,
     options: { 0: '未婚', 1: '已婚' },
   },
-  {
+  3: {
     type: 'text',
     name: 'mobilePhone',
     label: '手机号码',
@@ -112,12 +113,18 @@ const fields: ValueField<Borrower>[] = [
     inputmode: 'numeric',
     maxlength: 11,
   },
-  { type: 'text', name: 'enterprise', label: '经营企业(选填)', placeholder: '请输入' },
-  { ...papers, name: 'houseCertificateNoList', label: '房产证件' },
-  { ...papers, name: 'vehicleCertificateNoList', label: '车辆证件' },
-  { ...papers, name: 'marriageCertificateNoList', label: '结婚证件' },
-  { type: 'slot', name: 'portraitImgNoList', label: '借款人身份证', required: true, missing: false },
-]
+  4: { type: 'text', name: 'enterprise', label: '经营企业(选填)', placeholder: '请输入' },
+  5: { ...papers, name: 'houseCertificateNoList', label: '房产证件' },
+  6: { ...papers, name: 'vehicleCertificateNoList', label: '车辆证件' },
+  7: { ...papers, name: 'marriageCertificateNoList', label: '结婚证件' },
+  8: {
+    type: 'slot',
+    name: 'portraitImgNoList',
+    label: '借款人身份证',
+    required: true,
+    missing: '请上传借款人身份证人像面',
+  },
+}
 const MARRIED = 1
 
 /** For who only reads them. */
@@ -134,12 +141,24 @@ export function fieldsOf(
   settings: DossierSetting[],
   readonly: boolean,
 ): ValueField<Borrower>[] {
-  const asked = fields.filter(
-    ({ name }, code) =>
-      isAsked(settings, code) && (name !== 'marriageCertificateNoList' || sameCode(maritalStatus, MARRIED)),
-  )
+  const asked = Object.entries(fields)
+    .filter(([code]) => isAsked(settings, code))
+    .map(([, field]) => field)
+    .filter(({ name }) => name !== 'marriageCertificateNoList' || sameCode(maritalStatus, MARRIED))
   return readonly ? asked.map(asShown) : asked
 }
+
+/** What speaks against handing it in; `prefixOf` tells the fields of several borrowers apart. */
+export const missingOf = (borrower: Borrower, settings: DossierSetting[]): Checks => {
+  const asked = fieldsOf(borrower, settings, false)
+  const identity = asked.find(({ name }) => name === 'portraitImgNoList')
+  const checks: Checks = [
+    ...missingFields(asked, borrower),
+    [identity && !borrower.nationalEmblemImgNoList.length, '请上传借款人身份证国徽面', identity?.name],
+  ]
+  return checks.map(([failed, text, field]) => [failed, text, prefixOf(borrower) + field])
+}
+export const prefixOf = ({ key }: Borrower): string => `${key} `
 
 /* ---- dossiers under audit ---- */
 
