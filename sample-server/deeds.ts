@@ -1,16 +1,13 @@
 import { pageOfGood } from './goods'
 import { picture } from './pictures'
 import { matches } from './matches'
+import type { WebPage } from './webPage'
 
 /** What the page of a scanned code shows, or the address to which it leads at once. */
-export interface CodePage {
+export interface CodePage extends WebPage {
   link?: string
-  title?: unknown
-  text?: unknown
-  pictures?: unknown[]
   /** What stands in a code that is shown. */
   code?: unknown
-  buttons?: [label: unknown, address: unknown][]
 }
 
 interface Deed {
@@ -87,7 +84,13 @@ export const deeds: Record<string, Kind | undefined> = {
     summary: (deed) => stepsOf(deed).map(({ targetType }) => deeds[targetType]?.name),
   },
   7: { name: '打开微信小程序', ...program('weChatMiniProgramName') },
-  8: { name: '显示文字', summary: ({ pageTextContent }) => pageTextContent, page: () => ({}) },
+  8: {
+    name: '显示文字',
+    summary: ({ pageTextContent }) => pageTextContent,
+    page: ({ textCopyButtonFlag, textCopyButtonDescription }) => ({
+      copyText: String(textCopyButtonFlag) === '1' && (textCopyButtonDescription || '复制'),
+    }),
+  },
   11: {
     name: '打开APP',
     summary: ({ appName }) => appName,

@@ -4,11 +4,13 @@ export interface WebPage {
   title?: unknown
   text?: unknown
   pictures?: unknown[]
+  /** On a button that copies the text. */
+  copyText?: unknown
   buttons?: [label: unknown, address: unknown][]
 }
 
 /** What stands outside the app: behind scanned codes, and as help. */
-export const webPage = ({ title, text, pictures = [], buttons = [] }: WebPage) =>
+export const webPage = ({ title, text, pictures = [], copyText, buttons = [] }: WebPage) =>
   html`<!doctype html>
     <html lang="zh-CN">
       <meta name="viewport" content="width=device-width" />
@@ -33,13 +35,18 @@ export const webPage = ({ title, text, pictures = [], buttons = [] }: WebPage) =
           margin: 16px auto;
           border-radius: 8px;
         }
-        a {
+        a,
+        button {
           display: block;
+          box-sizing: border-box;
+          width: 100%;
           margin-top: 12px;
           padding: 10px;
           border: 1px solid #ddd;
           border-radius: 24px;
+          background: none;
           color: inherit;
+          font: inherit;
           text-align: center;
           text-decoration: none;
         }
@@ -48,6 +55,13 @@ export const webPage = ({ title, text, pictures = [], buttons = [] }: WebPage) =
         <h1>${title || '山外小集'}</h1>
         ${text ? html`<p>${text}</p>` : ''}
         ${pictures.filter(Boolean).map((url) => html`<img src="${url}" alt="" />`)}
+        ${
+          copyText
+            ? html`<button onclick="navigator.clipboard.writeText(document.querySelector('p').innerText)">
+                ${copyText}
+              </button>`
+            : ''
+        }
         ${buttons.map(([label, address]) =>
           address ? html`<a href="${address}">${label}</a>` : html`<p>${label}</p>`,
         )}
