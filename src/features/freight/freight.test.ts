@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
+import AddressEditor from '@/pages/packageManager1/address/add.vue'
 import Editor from '@/pages/packageManager1/freight/add-freight.vue'
 import { choose, standOn, startTestApp } from '@/testing'
 import {
@@ -111,4 +112,24 @@ it('wants a region for each further area, and takes each pickup place once', asy
   await page.get('form').trigger('submit')
   await flushPromises()
   expect(saved()).toMatchObject([{ number: '43', selfPickAddressNoList: ['41', '42'] }])
+})
+
+it('saves an address for the owner of its shop, whoever edits it', async () => {
+  const address = {
+    contactName: '叶',
+    contactPhone: '1',
+    provinceId: '1',
+    detailedAddress: '1 号',
+    addressType: 101,
+  }
+  const SAVE = '/productOrder/updateAddress'
+  const calls = startTestApp({ '/productOrder/getAddressDetail': { mdata: address }, [SAVE]: {} })
+  standOn('/packageManager1/address/add?addOrEditFlag=edit&number=41').kept = {
+    shop: { entityNo: '6', parentEntityInfo: { entityNo: '8001', entityType: '8' } },
+  }
+  const page = mount(AddressEditor)
+  await flushPromises()
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  expect(calls.find(({ path }) => path === SAVE)?.data).toMatchObject({ shopNo: '6', ownerEntityNo: '8001' })
 })

@@ -124,7 +124,7 @@ it.each<[string, Partial<GoodsRecord>]>([
   expect(sent(calls)).toEqual([])
 })
 
-it('takes the SKUs over when they are confirmed, and a detail loses those that are gone', async () => {
+it('takes the SKUs over in their order when they are confirmed, and a detail loses those that are gone', async () => {
   const { page, calls } = await open('/edit?numberStr=66')
   await page.find('header button').trigger('click')
   await flushPromises()
@@ -143,13 +143,20 @@ it('takes the SKUs over when they are confirmed, and a detail loses those that a
   expect($toast).toHaveBeenLastCalledWith('请输入整数')
   await table.find('[aria-label="库存"]').setValue('5')
   vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
+  await tap(table, '+新增规格')
+  const more = { 颜色: '红+L', 尺码: 'XL', 库存: '1', 价格: '2', 货号: 'A 1' }
+  for (const [name, value] of Object.entries(more)) await table.find(`[aria-label="${name}"]`).setValue(value)
   await table.find('form').trigger('submit')
   await vi.waitFor(() => expect(topPage()!.route).toBe('edit'))
 
   await page.find('form').trigger('submit')
   await flushPromises()
   expect(sent(calls)[0]).toMatchObject({
-    sellerProductSkuDtoList: [{ skuNo: '1' }, { skuStr: '蓝+M', stockAmountStr: '5', priceStr: '12.34' }],
+    sellerProductSkuDtoList: [
+      { skuNo: '1' },
+      { skuStr: '红+L+XL', itemNo: 'A1' },
+      { skuStr: '蓝+M', stockAmountStr: '5', priceStr: '12.34' },
+    ],
     sellerProductDetailList: [{}, { detailSkuDtoList: [] }],
   })
 })

@@ -6,7 +6,7 @@ import {
   readTable,
   repeatedRows,
   savedRow,
-  sortRows,
+  sortTable,
   type SkuTable,
 } from './skuTable'
 
@@ -32,8 +32,8 @@ it.each([
 
 it('sorts rows by the order of the values, what is not filled in last', () => {
   const dimensions = [dimension('颜色', '红', '蓝'), dimension('尺码', 'S', 'L')]
-  const sorted = sortRows(table(dimensions, '- S', '蓝 L', '红 -', '蓝 S', '红 L'))
-  expect(sorted.map(({ rowId }) => rowId)).toEqual(['红 L', '红 -', '蓝 S', '蓝 L', '- S'])
+  const { rows } = sortTable(table(dimensions, '- S', '蓝 L', '红 -', '蓝 S', '红 L'))
+  expect(rows.map(({ rowId }) => rowId)).toEqual(['红 L', '红 -', '蓝 S', '蓝 L', '- S'])
 })
 
 it.each([

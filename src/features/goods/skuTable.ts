@@ -72,20 +72,22 @@ export const currentDimensions = ({ dimensions, rows }: SkuTable): Dimension[] =
     return { ...dimension, values }
   })
 
-/** Rows in the order of their values; those without one come last. */
-export function sortRows({ dimensions, rows }: SkuTable): SkuRow[] {
+/** Puts the rows in the order of their values; those without one come last. */
+export function sortTable(table: SkuTable): SkuTable {
+  const dimensions = currentDimensions(table)
   const places = dimensions.map(({ id, values }) => ({
     id,
     at: new Map(values.map((value, index) => [value, index])),
   }))
   const placeOf = (row: SkuRow) => places.map(({ id, at }) => at.get(row.values[id] ?? '') ?? at.size)
-  return rows
+  const rows = table.rows
     .map((row) => ({ row, place: placeOf(row) }))
     .sort((one, other) => {
       const index = one.place.findIndex((place, index) => place !== other.place[index])
       return index < 0 ? 0 : one.place[index]! - other.place[index]!
     })
     .map(({ row }) => row)
+  return { dimensions, rows }
 }
 
 /** The first two rows that have the same values. */
@@ -159,7 +161,7 @@ export function readTable(records: SkuRecord[], specifications: Specification[])
       previewPicInfo: record.previewPicInfo || '',
     }),
   }))
-  return { dimensions, rows: sortRows({ dimensions, rows }) }
+  return sortTable({ dimensions, rows })
 }
 
 /** Finds the rows that records name by their values. */

@@ -230,3 +230,25 @@ it('has the papers of an applicant again after a reload, beside what they had wr
   await flushPromises()
   expect(sent(calls, SAVE)[0]!.data).toMatchObject({ ...draft, ...papers })
 })
+
+it('changes the shop that an application has made, also when its answer was lost', async () => {
+  const owner = () =>
+    sent(calls, SAVE).length ? { owningSellerShop: true, owningSellerShopNo: '6' } : { customerNo: '7' }
+  const calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': () => ({ mdata: owner() }),
+    '/user/getBindMobilePhoneStatus': {},
+    '/globalSetting/settingInfo': {},
+    [DETAIL]: { mdata: detail },
+    [SAVE]: () => Promise.reject(new TypeError('lost')),
+  })
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
+  const page = mount(Apply)
+  await flushPromises()
+  for (const number of [undefined, '6']) {
+    await page.get('form').trigger('submit')
+    await flushPromises()
+    expect(sent(calls, SAVE).at(-1)!.data.number).toBe(number)
+  }
+  expect(sent(calls, SAVE)).toHaveLength(2)
+})
