@@ -85,10 +85,14 @@ export class Entities implements Owners {
     return [customerNo, number, ...parties.flatMap((party) => this.within(party))]
   }
 
-  /** Whether the caller runs something: then they look after its customers, too. */
-  runs = (call: Call): boolean => !!this.people.of(call) && this.theirs(call).length > 2
+  /** Whether the caller looks after customers: those of a seller, or, while they act as one, of a business party. */
+  runs = (call: Call): boolean => {
+    const theirs = this.people.of(call) ? this.theirs(call) : []
+    const types = call.text('operateEntityType') === '1' ? ['1', '3'] : ['3']
+    return types.some((type) => this.parties[type]!.rows.some(({ number }) => theirs.includes(number)))
+  }
 
-  /** Whether the caller may act for a party. Who runs something looks after its customers, too. */
+  /** Whether the caller may act for a party, or looks after it. */
   serves = (call: Call, number: string): boolean =>
     this.theirs(call).includes(number) ||
     (this.runs(call) && ['0', '7'].includes(this.find(number)?.type ?? ''))

@@ -124,6 +124,16 @@ test('a record is added, changed and deleted by whom it belongs to', async () =>
   expect(await ask('/list', undefined, '')).toMatchObject({ result: 0, message: '请先登录' })
 })
 
+test.each([
+  ['the application of a talent', '/talentAuthAudit/realPersonaAuthdetail?number=A300103'],
+  ['an order', '/goodsTradeOrder/detail?number=80260006'],
+  ['the dossier of a borrower', '/deliveryOrder/detail?number=980004'],
+])('%s is shown to who looks after it, and to no other customer', async (_, path) => {
+  const ask = client(createSampleServer())
+  const results = [manager, buyer, ''].map(async (token) => (await ask(path, undefined, token)).result)
+  expect(await Promise.all(results)).toEqual([1, 0, 0])
+})
+
 test('only the server sets a state, and what is outdated is refused', async () => {
   const api = new SampleApi()
   const loan = { number: '1', customerNo: '300001', price: 5, status: 0, updateTime: '2026-12-01 10:00:00' }
