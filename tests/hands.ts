@@ -46,6 +46,7 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageCustomer3/building/matter-category/', SELLER],
   ['packageCustomer3/building/', RESIDENT],
   ['packageCustomer1/audit/index', SELLER],
+  ['packageCustomer1/audit/apply-detail', SELLER],
 ]
 
 /** Who opens a page, and on whose behalf. */

@@ -123,8 +123,8 @@ export default {
 
     /* ---- answering ---- */
 
-    api.get('/afterSalesOrder/checkVIPAccountForRefund', ['orderNo'], ({ text }) => ({
-      mdata: { checkResult: missingPoints(afterSales.get(text('orderNo'))) > 0, balanceTypeText: '积分' },
+    api.get('/afterSalesOrder/checkVIPAccountForRefund', ['orderNo'], (call) => ({
+      mdata: { checkResult: missingPoints(afterSales.own(call, 'orderNo')) > 0, balanceTypeText: '积分' },
     }))
 
     api.post('/afterSalesOrder/audit', ['number', 'operation'], (call) => {
@@ -146,8 +146,8 @@ export default {
       refund(request, text('vipAmountRefundMethod') === '2')
     })
 
-    api.get('/afterSalesOrder/getRefundConfig', ['orderNo'], ({ text }) => ({
-      mdata: { ...DEFAULT_CONFIG, ...afterSales.get(text('orderNo')).refundConfig },
+    api.get('/afterSalesOrder/getRefundConfig', ['orderNo'], (call) => ({
+      mdata: { ...DEFAULT_CONFIG, ...afterSales.own(call, 'orderNo').refundConfig },
     }))
     api.post(
       '/afterSalesOrder/editRefundConfig',

@@ -202,8 +202,8 @@ export default {
       if (!isByBalance) return { mdata: orderFor(call.text('payType'), money(fee), settle) }
       settle()
     })
-    api.get('/demand/paymentStatus', ['number'], ({ text }) => ({
-      mdata: { paid: demands.get(text('number')).serviceChargeStatus === 1 },
+    api.get('/demand/paymentStatus', ['number'], (call) => ({
+      mdata: { paid: demands.own(call).serviceChargeStatus === 1 },
     }))
 
     /* ---- accounts ---- */

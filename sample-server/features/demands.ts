@@ -222,8 +222,8 @@ export default {
         incomingStatus: 1,
       })
     })
-    api.get('/deliveryOrder/settingInfo', ['number'], ({ text }) => ({
-      ldata: demands.get(text('number')).settings ?? [],
+    api.get('/deliveryOrder/settingInfo', ['number'], (call) => ({
+      ldata: demands.own(call).settings ?? [],
     }))
     api.get('/deliveryOrder/detail', ['number'], (call) => ({
       mdata: { deliveryOrderList: dossierOf(demands.own(call))?.deliveryOrderList ?? [] },
