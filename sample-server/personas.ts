@@ -6,7 +6,7 @@ export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): str
   (taggedEntities.find(entityNo)?.labelNoList ?? []).flatMap((number) => tags.find(number)?.name ?? [])
 
 /** A person as a customer, the way managers' lists and details tell it. */
-export function customerRecord(records: Records, person: Person): object {
+export function customerRecord(records: Records, person: Person) {
   const { entities, people, ledger, saleUnits, saleLevels } = records
   const inviter = people.byAccount(person.invitedBy)
   const admin = inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname }

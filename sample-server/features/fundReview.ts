@@ -75,7 +75,14 @@ export default {
     })
     const applicantOf = ({ userNo = '' }: FundOrder) => {
       const user = people.find(userNo)
-      return user && { entityType: '0', entityName: user.nickname, inviteCode: user.inviteCode }
+      return (
+        user && {
+          entityType: '0',
+          entityName: user.nickname,
+          inviteCode: user.inviteCode,
+          avatarUrl: user.avatarUrl,
+        }
+      )
     }
 
     /* As the manager has ordered it, where the order can go there. */
@@ -133,7 +140,10 @@ export default {
         return {
           numberStr: order.number,
           entityTypeStr: record.payEntityType,
-          withdrawalEntity: entityOf('pay', record),
+          withdrawalEntity: {
+            ...entityOf('pay', record),
+            avatarUrl: people.ofCustomer(String(record.payEntityNo))?.avatarUrl,
+          },
           operateEntity: applicantOf(order),
           baseType: ledger.accounts.get(order.from!).kind,
           collectChannel: channels[payee?.type ?? ''],

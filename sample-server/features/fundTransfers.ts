@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { operator, Refusal } from '../api'
+import { operator, Refusal, type Call } from '../api'
 import { amountOf, money, type Account } from '../ledger'
 
 /** What of a business can receive a transfer from its user. */
@@ -66,8 +66,14 @@ export default {
 
     /* ---- adjustments ---- */
 
-    api.get('/payment/getBalanceAdjustAccount', ['number', ...operator], ({ text }) => {
-      const account = ledger.accounts.get(text('number'))
+    /** Sellers and the system do it, nobody for themselves or for their team. */
+    function adjusted(call: Call): Account {
+      const runs = entities.theirs(call).map((number) => entities.find(number)?.type ?? '')
+      if (!runs.some((type) => ['2', '3'].includes(type))) throw new Refusal('你没有权限调账')
+      return ledger.accounts.get(call.text('number'))
+    }
+    api.get('/payment/getBalanceAdjustAccount', ['number', ...operator], (call) => {
+      const account = adjusted(call)
       return {
         mdata: {
           ...entities.infoOf(account.ownerNo),
@@ -78,7 +84,7 @@ export default {
     })
     api.post('/payment/accountBalanceAdjust', ['operateEntityType', 'number', 'amount', 'type'], (call) => {
       const { text } = call
-      const { number } = ledger.accounts.get(text('number'))
+      const { number } = adjusted(call)
       const isDecrease = text('type') === '6'
       ledger.order({
         type: isDecrease ? '6' : '5',

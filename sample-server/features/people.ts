@@ -35,7 +35,11 @@ export default {
     api.get('/sellerShop/getCustomerDetail', ['number'], (call) => {
       people.loggedIn(call)
       const person = people.ofCustomer(call.text('number')) ?? people.get(call.text('number'))
-      return { mdata: customerRecord(records, person) }
+      const record = customerRecord(records, person)
+      /* Who looks at their own team learns who somebody is, no more. */
+      const { number, name, avatarUrl, relatedUserInviteCode, createTime } = record
+      const isManager = entities.runs(call) && call.text('operateEntityType') !== '0'
+      return { mdata: isManager ? record : { number, name, avatarUrl, relatedUserInviteCode, createTime } }
     })
 
     api.get('/systemBackground/getBusinessEntityUserList', ['pageNo', 'pageSize'], (call) => {

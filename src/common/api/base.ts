@@ -220,10 +220,10 @@ const isHollow = (found?: object): boolean =>
   !found || (Array.isArray(found) ? found.some(isHollow) : !Object.keys(found).length)
 
 /** What is to be edited. When there is nothing, the user is told, and nothing can be saved over it. */
-export function existing<Found extends object>(found: Found | undefined): Found {
+export function existing<Found extends object>(found: Found | undefined, missing = '内容不存在'): Found {
   if (!isHollow(found)) return found!
-  $toast('内容不存在')
-  throw refused(new Error('内容不存在'))
+  $toast(missing)
+  throw refused(new Error(missing))
 }
 
 /** The record that is to be edited; a part of it that has to be there, too: `existing(shop.basicInfo)`. */

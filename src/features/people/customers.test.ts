@@ -137,6 +137,16 @@ it.each([
   expect(useOperateEntityStore().operateEntityInfo).toEqual(expect.objectContaining(entity))
 })
 
+it('tells who looks at their own team who it is, and leads nowhere', async () => {
+  start(party.seller, { ...anna, mobilePhone: '13800000000', fundAccount: '8.00' })
+  useOperateEntityStore().setOperateEntityInfo({ ...operator, operateEntityType: party.user })
+  standOn('/packageManager1/customer-manage/customer-detail?number=1')
+  const page = await openPage(CustomerDetail)
+  expect(page.text()).toContain('小满')
+  expect(page.text()).not.toMatch(/13800000000|8\.00/)
+  expect(page.find('.znb-row__arrow').exists()).toBe(false)
+})
+
 it('leaves the page and its owner as they are where nothing opens', async () => {
   const { row } = await openDetail(party.seller)
   await row('标签').trigger('click')

@@ -134,9 +134,9 @@ it('takes an account for what the server says it is', async () => {
 it.each([
   [party.user, 'entityType=0&baseType=0', ['提现']],
   [party.user, 'entityType=7&baseType=2', ['详情']],
-  [party.business, 'entityType=1&baseType=0', ['提现', '充值', '转入']],
+  [party.business, 'entityType=1&baseType=0', ['提现', '充值', '转出']],
 ])('in view %s, the account of %s offers %j', async (view, query, actions) => {
-  const mdata = { accountBalanceNo: '9', withdrawalShowFlag: true, rechargeShowFlag: 1, rollInShowFlag: '1' }
+  const mdata = { accountBalanceNo: '9', withdrawalShowFlag: true, rechargeShowFlag: 1, rollOutShowFlag: '1' }
   const url = `/account/base-account?${query}&businessEntityNo=5`
   const { wrapper } = await open(Account, url, { [BALANCE]: { mdata }, [STATEMENT]: {} }, view)
   expect(shownActions(wrapper)).toEqual(actions)

@@ -74,6 +74,14 @@ it('all orders are changed at once, and those that failed are counted', async ()
   expect(questions()).toContain('成功1条，失败1条，跳过0条')
 })
 
+it('an order that somebody else has decided is no empty list', async () => {
+  const page = await open(WithdrawalEdit, '/edit?originalStatus=6&numberListStr=9&aim=detail', {
+    '/payment/getBatchEditWithdrawalList': { ldata: [] },
+  })
+  expect(page.text()).toContain('状态已改变')
+  expect(page.find('.van-button--primary').exists()).toBe(false)
+})
+
 it('a withdrawal is paid only with all that tells how, also in a batch', async () => {
   const page = await open(WithdrawalEdit, '/edit?originalStatus=5&numberListStr=9', {
     '/payment/getBatchEditWithdrawalList': {

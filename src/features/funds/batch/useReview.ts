@@ -32,6 +32,8 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const { load, save, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
   const { page, query, leave } = usePage()
   const isDetail = query.aim === 'detail'
+  /** Those that it names had the state that it asks for when their list was shown. */
+  const isNamed = !!(query.numbers || query.numberListStr)
   const reasons: Reasons = { remark: '', reason: '', ...(page.kept.reasons as Partial<Reasons> | undefined) }
 
   /** Tells it on whatever page the user is by then. */
@@ -45,9 +47,11 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const editor = useForm<{ rows: Row[] }, Answer<{ mdata: Counts }>>({
     secret: true,
     empty: () => ({ rows: [] }),
-    load: async () => ({
-      rows: existing(await load(reasons.reason)).map((row) => begin(row, reasons, reasonLabels)),
-    }),
+    load: async () => {
+      const rows = await load(reasons.reason)
+      const found = existing(rows.length || !isNamed ? rows : undefined, '状态已改变，请返回列表查看')
+      return { rows: found.map((row) => begin(row, reasons, reasonLabels)) }
+    },
     check: ({ rows }) => [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])],
     ask: '是否保存本次编辑？',
     send: ({ rows }) => save(rows),

@@ -83,6 +83,17 @@ it.each([
   },
 )
 
+it('handles what the list shows, also when nothing is ticked or there is nothing', async () => {
+  const { page } = await open(Withdrawals, 'list?status=6&inviteCode=826601', {
+    mdata: { displayFlag: true },
+  })
+  await tap(page, '处理')
+  expect((await opened()).query).toMatchObject({ selectedList: numbers })
+
+  const none = await open(AddMoney, 'list?status=6', { replies: { [LIST]: { ldata: [] } } })
+  expect(none.page.text()).not.toContain('处理')
+})
+
 it('lets only those handle withdrawals whom the server allows it', async () => {
   const { page } = await open(Withdrawals, 'list?status=5', { mdata: { displayFlag: false } })
   expect(page.findAll('article')).toHaveLength(2)
@@ -107,7 +118,7 @@ it('forgets what is ticked with every load, and never lists the rows of another 
   await flushPromises()
   expect(page.text()).not.toContain('late')
   await tap(page, '处理')
-  expect((await opened()).query).toEqual({ type: '5', originalStatus: '6' })
+  expect((await opened()).query).toMatchObject({ originalStatus: '6', numbers })
 })
 
 it('asks for the orders of its type, for whom the user acts', async () => {
