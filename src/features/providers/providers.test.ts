@@ -20,7 +20,8 @@ const sent = (calls: SentCall[], path: string) =>
 const papers = { orgInfoRegister: { name: '湖畔鉴定', idNumber: '110' }, storeInfo: { name: '老店' } }
 const savedPapers = { orgInfoRegisterSaveRo: papers.orgInfoRegister, storeInfoSaveRo: papers.storeInfo }
 const profile = { name: '湖畔', logoNo: '9', logoUrl: '/9.png', placeOfAttri: '杭州' }
-const provider = { ...profile, ...papers, number: '10', ownerEntityNo: '7', ownerEntityType: '7', status: 1 }
+const owner = { ownerEntityNo: '6', ownerEntityType: '8' }
+const provider = { ...profile, ...papers, ...owner, number: '10', customerNo: '70', status: 1 }
 
 /* The seller looks after an app of theirs. */
 const caller = {
@@ -63,7 +64,7 @@ it('changes a provider, whose owner and papers stay', async () => {
   await page.get('form').trigger('submit')
   await flushPromises()
   expect(sent(calls, SAVE)).toMatchObject([
-    { number: '10', name: '湖心', ownerEntityNo: '7', ownerEntityType: '7', status: 1, ...savedPapers },
+    { number: '10', name: '湖心', ...owner, customerNo: '70', status: 1, ...savedPapers },
   ])
 })
 
@@ -145,5 +146,5 @@ it('shows a provider what they have said, and changes that in place of a second 
   )
   expect(page.text()).toMatch(/已提交.*老店.*湖畔.*湖畔鉴定/)
   await submit()
-  expect(sent(calls, SAVE)).toMatchObject([{ number: '10', ...savedPapers }])
+  expect(sent(calls, SAVE)).toMatchObject([{ number: '10', ...owner, customerNo: '70', ...savedPapers }])
 })

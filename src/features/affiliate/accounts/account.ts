@@ -66,6 +66,13 @@ export const accountText = (account?: AllianceAccount): string =>
 export const mediumText = (medium?: AllianceMedium): string =>
   medium?.number ? `${medium.name ?? ''}-${medium.number}` : ''
 
+/** What saving tells of the account that a medium or a position belongs to; how it qualifies is known from the account. */
+export const savedUnder = ({ number: accountNo, allianceType }: AllianceAccount) => ({
+  accountNo,
+  allianceType,
+  promoPlatQualificationType: '0',
+})
+
 /** What saving tells beside the record. */
 export const savedBy = (number: string, owner?: NamedEntity) => ({
   executionType: number ? '2' : '1',

@@ -55,13 +55,13 @@ it('saves the type of a distribution account, and its token, as they were', asyn
   })
 })
 
-it('gives a medium the programme of its new account', async () => {
+it('gives a medium the platform of its new account', async () => {
   const page = mount(MediumEditor)
   await flushPromises()
   await chooseAccount(page, '美团分销联盟-外卖-2')
   expect(await save(page)).toMatchObject({
     path: '/alliance/media/edit',
-    data: { accountNo: '2', allianceType: '5', promoPlatQualificationType: '1', appSecret: 's' },
+    data: { accountNo: '2', allianceType: '5', promoPlatQualificationType: '0', appSecret: 's' },
   })
 })
 
