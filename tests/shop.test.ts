@@ -55,7 +55,7 @@ test.concurrent(
         .last()
         .click()
       for (const folder of ['我的证件', picture]) await tap(folder)
-      await field.getByLabel('查看图片1').first().waitFor()
+      await field.getByLabel('更换图片1').first().waitFor()
     }
     const remembered = () =>
       page.evaluate(() =>

@@ -1,12 +1,13 @@
-import type { Code, CodeRow, Flag } from '@/common/codes'
+import { isOneOf, type Code, type CodeRow, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
+import type { Ground } from '@/features/storefront/page/records'
 import { always, readCondition, type ShowCondition } from './conditions'
 
 /**
  * A block as the console keeps it: one flat record for all types, of which each type uses some fields and sends the
  * others back as they came. Editors describe their fields in types of their own. Flags come as texts and as numbers.
  */
-export interface AppPageBlock {
+export interface AppPageBlock extends Ground {
   number?: string
   name: string
   /** "备注". */
@@ -17,11 +18,6 @@ export interface AppPageBlock {
   condition: ShowCondition
   /** For a part of the block. */
   innerCondition: ShowCondition
-  /** "1" the two colours below, "2" the picture. */
-  groundColorType?: Code
-  firstBackGroundColor?: string
-  secondBackGroundColor?: string
-  backGroundColorUrl?: string | null
   residentInfoShowFlag?: Flag
   targetTypeList?: CodeRow[]
   entityInfo?: NamedEntity | null
@@ -29,6 +25,12 @@ export interface AppPageBlock {
   ownerEntityType?: Code
   [field: string]: unknown
 }
+
+/** Bars and popups, and blocks that cover all of their place. */
+const COVERING = [9, 10, 11, 12, 13, 15, 26, 27, 36, 37, 56, 64, 65, 66, 68]
+
+/** Whether anything of a background would be seen behind a type of block. */
+export const showsGround = (type: Code): boolean => !isOneOf(type, COVERING)
 
 const white = 'rgba(255,255,255,1)'
 const button = {

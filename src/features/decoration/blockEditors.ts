@@ -42,6 +42,7 @@ interface Button {
 export default {
   9: {
     load: () => import('./editors/ToolBar.vue'),
+    empty: colours(white),
     check: ({ buttons }: { buttons: Button[] }) =>
       buttons.flatMap(({ text, iconMaterialNo, pageNo }, index) => [
         [!text, `请输入按钮${index + 1}文字`],

@@ -10,6 +10,7 @@ import TargetEditor from '@/pages/packageManager1/app-decoration/target-manage/e
 import { topPage } from '@/platform/pages'
 import { useAppDecorationStore } from '@/store/modules/appDecoration'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { preview } from './preview'
 import { readParam, writeParam } from './targetParam'
 
 const detail = { number: '7', name: '旧页块', templateType: '32' }
@@ -73,6 +74,27 @@ it('a new tab is the one that is edited, and takes a target though it never had 
     { name: '推荐', target: { number: '1' } },
     { name: '关注', target: {} },
   ])
+})
+
+it('names the shop of a block, which keeps no more than its number', async () => {
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': {
+      mdata: { ...detail, templateType: '56', shopDesignatedType: '0', sellerShopNo: '61' },
+    },
+    '/sellerShop/getSellerShopInfo': ({ data }: SentCall) => ({
+      mdata: { name: `小集${data.sellerShopNo}` },
+    }),
+  })
+  expect(row(page, '关联店铺').text()).toContain('小集61(61)')
+  await save(page)
+  expect(sent('/appPageBlock/edit')).toMatchObject({ sellerShopNo: '61' })
+})
+
+it('shows managers the page of a category with one of them', async () => {
+  startTestApp({ '/category/portal/listChildren': { ldata: [{ number: '31' }] } })
+  standOn('/list')
+  await preview({ number: '9', type: '7' })
+  expect(topPage()!.query).toEqual({ pageNo: '9', categoryNo: '31' })
 })
 
 it('conditions come back to a new block as they were set', async () => {

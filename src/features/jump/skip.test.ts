@@ -183,7 +183,6 @@ it('asks no talent for a new application only because the state of theirs did no
 
 it.each<[string, Target, string?]>([
   ['an unknown type', { targetType: '3' }, '该功能暂未开放'],
-  ['an empty type', { targetType: '' }, '该功能暂未开放'],
   ['a page type without a page', { targetType: 0, pageConfigType: '6' }, '该功能暂未开放'],
   ['an address that runs something', { targetType: 4, url: 'javascript:alert(1)' }, '链接地址不正确'],
   ['an address of another app', { targetType: 5, url: 'tel:110' }, '链接地址不正确'],
@@ -191,6 +190,8 @@ it.each<[string, Target, string?]>([
   ['a poster of nothing', { targetType: 220 }, '没有可分享的内容'],
   ['nothing to send', { targetType: 212 }, '没有可分享的内容'],
   ['the empty target', { targetType: 205 }],
+  ['a picture that never had a target', { targetType: '', imgUrl: 'a.png' }],
+  ['a link that has lost its target', { text: '更多' }],
 ])('opens nothing for %s', async (_, target, said) => {
   await skip(target)
   expect(push).not.toHaveBeenCalled()

@@ -3,6 +3,7 @@ import { party } from '@/common/tables'
 import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { isEmpty } from '@/common/tools/utils'
 import { asSeller, currentSeller, openAs, operator } from '@/composables/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { needsLogin } from '@/platform/pages'
@@ -19,8 +20,18 @@ export interface SkipOptions {
   shareInfo?: SharedItem
 }
 
+/** "空目标" */
+const NOWHERE = 205
+
+/** Whether a tap on it does anything: what has lost its target, or never had one, still has its text or picture. */
+export function leads(target?: Target | null): target is Target {
+  const { targetType = 0, pageConfigType } = target ?? {}
+  return !isEmpty(sameCode(targetType, 0) ? pageConfigType : targetType) && !sameCode(targetType, NOWHERE)
+}
+
 /** Does what a tapped target means: opens its page, or shares, scans, calls, plays. Also known as `shopSkip`. */
-export async function skip(tapped: Target, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
+export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
+  if (!leads(tapped)) return
   const page = $nRouter.getCurrentPage()
   const target = { ...tapped, targetType: tapped.targetType ?? 0 }
   const { skipList } = await targets()

@@ -302,7 +302,6 @@ export const skipList: readonly TargetType[] = [
   page(202, '跳转到内部页面-我的邀约', '/packageCustomer1/customer/Invitation/inv-list'),
   page(203, '跳转到内部页面-活动报名', '/packageCustomer1/customer/apply'),
   page(204, '跳转到内部页面-排行', '/packageCustomer1/customer/ranking'),
-  action(205, '空目标', () => {}),
   page(206, '跳转到内部页面-秀场', showRoom.route, () => ({ query: showRoom.query })),
   page(207, '跳转到内部页面-接单管理', '/packageCustomer3/meet/person/label-time'),
   page(208, '跳转到内部页面-个人资料', '/packageCustomer1/mine-info/set-more'),

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { h, ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import MaterialDetail from '@/pages/packageManager1/material-manage/material-detail.vue'
@@ -8,7 +9,8 @@ import { pageUrl, stack, topPage, type Page } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import MediaField from './MediaField.vue'
 import { usePickMedia, type MediaWish } from './pickMedia'
 
 const folders = [
@@ -114,6 +116,24 @@ it('hands over what is ticked in several folders, up to the limit, also after a 
   await flushPromises()
   openEditor()
   expect(numbersTaken()).toEqual(['1', '3', '4'])
+})
+
+type File = ReturnType<typeof picture>
+it('exchanges the picture of a form that is tapped, in its place', async () => {
+  standOn('/editor')
+  const pictures = ref(['1', '2', '3'].map(picture))
+  const form = mount(() =>
+    h(MediaField<File>, {
+      name: 'pictures',
+      maxCount: 3,
+      modelValue: pictures.value,
+      'onUpdate:modelValue': (files: File[]) => (pictures.value = files),
+    }),
+  )
+  await form.get('[aria-label=更换图片2]').trigger('click')
+  await flushPromises()
+  await choose([picture('4')])
+  expect(pictures.value.map(({ number }) => number)).toEqual(['1', '4', '3'])
 })
 
 /* ---- the library ---- */

@@ -40,6 +40,9 @@ export default {
     component: () => import('./blocks/shop-shop-page.vue'),
     needless: (block, query) => !query.sellerShopNo && !block.sellerShopNo,
   },
-  57: () => import('./blocks/shop-card.vue'),
+  57: {
+    component: () => import('./blocks/shop-card.vue'),
+    needless: (block, query) => !query.cardNo && !block.sellerShopNo,
+  },
   69: () => import('./blocks/shop-switch-entity.vue'),
 } satisfies BlockTable

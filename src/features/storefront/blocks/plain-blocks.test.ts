@@ -66,3 +66,13 @@ it('numbers the lines of a text, empty ones too', async () => {
   expect(block.findAll('li').map((line) => line.text())).toEqual(['a', '', 'b'])
   expect(block.text()).not.toContain('more')
 })
+
+it.each([
+  [{ text: '更多' }, 0],
+  [{ text: '更多', targetType: '205' }, 0],
+  [{ text: '更多', targetType: '0', pageConfigType: '2' }, 1],
+])('a link over a block that is %o has %i buttons', async (rightTextTarget, buttons) => {
+  const block = await drawBlock(ShopMultiLineText, { leftTitle: { main: 'T' }, rightTextTarget })
+  expect(block.text()).toContain('更多')
+  expect(block.findAll('button')).toHaveLength(buttons)
+})

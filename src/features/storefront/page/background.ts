@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'vue'
 import { sameCode, isOn } from '@/common/codes'
 import { isOnTheWeb } from '@/common/tools/webView'
-import { type ConfiguredPage } from './records'
+import { gradient } from '../blocks/look'
+import type { ConfiguredPage, Ground } from './records'
 
 const picture = (url: unknown): string | undefined =>
   isOnTheWeb(url) ? `url(${JSON.stringify(url)})` : undefined
@@ -34,4 +35,12 @@ export function backgroundOf(config: Partial<ConfiguredPage> | undefined): {
     },
     scrolls: tiled,
   }
+}
+
+/** What stands behind a block, where its tenant has set something: two colours or a picture. */
+export function groundOf(block: Ground): string | undefined {
+  if (sameCode(block.groundColorType, 1))
+    return gradient(180, block.firstBackGroundColor, block.secondBackGroundColor)
+  const image = sameCode(block.groundColorType, 2) && picture(block.backGroundColorUrl)
+  return image ? `center / cover ${image}` : undefined
 }

@@ -4,6 +4,8 @@ import type { PageConfig } from '@/store/globalData'
 /* What the app reads of a configured page. The consoles that edit these write another shape; the server converts. */
 
 export interface HeaderConfig {
+  /** 1 names the way home, where there is no way back. */
+  homeButtonShowFlag?: number | string
   /** 1 hides the row with the title. */
   headingRowShowFlag?: number | string
   /** 0 lets the header scroll away with the content, over its top. */
@@ -26,8 +28,17 @@ export interface ToolConfig {
   buttons?: ToolButton[]
 }
 
+/** "页块背景". */
+export interface Ground {
+  /** "1" the two colours, "2" the picture. */
+  groundColorType?: string | number
+  firstBackGroundColor?: string
+  secondBackGroundColor?: string
+  backGroundColorUrl?: string | null
+}
+
 /** A block of a page; each block component reads the rest of its own record. */
-export interface Block {
+export interface Block extends Ground {
   number?: string
   templateType: string | number
   [field: string]: unknown
