@@ -114,11 +114,10 @@ it('searches in the value that the kind names', async () => {
   expect(await confirmed()).toEqual({ nickName: '', inviteCode: '8821' })
 })
 
-it('follows what is chosen', async () => {
+it('follows what is chosen, and no longer filters by what it has taken away', async () => {
   const level: Field = { type: 'choice', name: 'level', options: { 0: '省级', 1: '市级' } }
-  const changed = (values: Values) => void (values.level = '')
   const { filter, confirmed } = await openFilter({ status: '1', level: '1' }, ({ status: chosen }) => [
-    { ...status, changed },
+    status,
     ...(chosen === '1' ? [level] : []),
   ])
   expect(filter.text()).toContain('省级')

@@ -26,6 +26,17 @@ export const targetInfo = {
   23: '打开微信群/企业微信群',
 }
 
+/** By which sellers look for their codes. */
+export const sellerTargets = {
+  0: '打开微信公众号',
+  1: '打开企业微信',
+  2: '打开链接(短链)',
+  3: '显示图片',
+  4: '显示二维码',
+  5: '显示二维码信息',
+  6: '授权后条件处理',
+}
+
 type TargetType = keyof typeof targetInfo
 
 interface Place extends CodeRow {

@@ -13,12 +13,14 @@ export function useVisitConditions() {
   return { query, filter, shown, conditions }
 }
 
-/** A page of visits, or of those who have made them. */
-export function useVisits<Row>(path: string) {
+/** A page of visits, or of those who have made them. `always` is asked for, also where the address has nothing of it. */
+export function useVisits<Row>(path: string, always: VisitConditions = {}) {
   const { query, filter, shown, conditions } = useVisitConditions()
-  const list = useNumberedList<Row, { mdata?: { totalUserCount?: number | string } }>(path, conditions, {
-    size: () => Number(filter.value.pageSize ?? 10),
-  })
+  const list = useNumberedList<Row, { mdata?: { totalUserCount?: number | string } }>(
+    path,
+    () => ({ ...always, ...conditions() }),
+    { size: () => Number(filter.value.pageSize ?? 10) },
+  )
   function narrow(chosen: VisitConditions) {
     filter.value = chosen
     void list.reload()

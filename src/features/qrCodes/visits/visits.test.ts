@@ -5,6 +5,7 @@ import { party } from '@/common/tables'
 import { tap } from '@/components/testing'
 import Statistics from '@/pages/packageManager1/qrcode/scan-record-statistics.vue'
 import Visits from '@/pages/packageManager1/qrcode/scan-code/scan-record.vue'
+import Visitors from '@/pages/packageManager1/qrcode/scan-code/visitor.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -46,6 +47,29 @@ it('searches for another number in place of the code that the page was opened fo
     scanAppArrayStr: '',
     includeChildFlag: '1',
   })
+})
+
+it('stays with one visitor while their visits are searched', async () => {
+  const calls = startTestApp({ [visits]: { ldata: [] } })
+  standOn('/packageManager1/qrcode/scan-code/scan-record?sessionNo=S1')
+  const page = mount(Visits)
+  await flushPromises()
+  await tap(page, '筛选')
+  await tap(page, '访客编号')
+  await tap(page, '二维码编号')
+  await tap(page, '确定')
+  await page.find('input').setValue('840002')
+  await tap(page, '确认')
+  await flushPromises()
+  expect(lastOf(calls)).toMatchObject({ sessionNo: 'S1', qrCodeNo: '840002' })
+})
+
+it('asks for the visitors whom nobody knows, not for all', async () => {
+  const calls = startTestApp({ '/qrCode/getQRCodeVisitor': { ldata: [] } })
+  standOn('/packageManager1/qrcode/scan-code/visitor?entityNo=800001')
+  mount(Visitors)
+  await flushPromises()
+  expect(lastOf(calls)).toMatchObject({ entityNo: '800001', inviteCode: '' })
 })
 
 it.each([
