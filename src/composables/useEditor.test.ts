@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
 import { back, open, stack, topPage } from '@/platform/pages'
+import { reported } from '@/platform/reported'
 import { standOn, startTestApp } from '@/testing'
 import { joinForm } from './formFields'
 import { useEditor, type EditorOptions } from './useEditor'
@@ -48,6 +49,20 @@ it('sends a checked draft once, and leaves', async () => {
   expect($toast).toHaveBeenCalledWith('正在保存中')
   expect(save).toHaveBeenCalledExactlyOnceWith({ name: '茶' })
   expect(leave).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['a new record may be there already: its user looks first', undefined, 1],
+  ['a known one is simply saved again', async () => ({ name: '茶' }), 0],
+])('without an answer, %s', async (_, load, questions) => {
+  topPage()!.title = '新增'
+  stack[0]!.title = '名片'
+  const { draft, ready, submit } = edit({ load, save: () => Promise.reject(reported({ code: -1 })) })
+  await vi.waitFor(() => expect(ready.value).toBe(true))
+  draft.value.name = '茶'
+  await expect(submit()).rejects.toMatchObject({ code: -1 })
+  const asked = vi.mocked($toast.ask).mock.calls.filter(([text]) => text.includes('请先查看“名片”'))
+  expect(asked).toHaveLength(questions)
 })
 
 it('closes only itself, however late it has saved', async () => {

@@ -6,6 +6,7 @@ import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
 import { sending } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
+import { suspectDone, type Place } from '@/store/lasting'
 import { useFields } from './formFields'
 import { onOutdated } from './onReturn'
 import { useKept } from './useKept'
@@ -52,6 +53,11 @@ export interface DraftOptions<Draft extends object> {
   gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
   busyText?: string
+  /**
+   * A new record comes of it, and of a second try another: when no answer has come, the user is told to look first, there or
+   * on the page below.
+   */
+  makes?: boolean | Place
   /** The browser doesn't remember the draft, so a reload begins anew. */
   secret?: boolean
   /** How often the user has changed what is sent beside the draft; `load` keeps it, too. */
@@ -182,6 +188,16 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     return !fault.value
   }
 
+  async function send(): Promise<Sent> {
+    try {
+      return await options.send(draft.value)
+    } catch (error) {
+      const { makes } = options
+      if (makes) suspectDone(error, page, makes === true ? undefined : makes)
+      throw error
+    }
+  }
+
   async function submit(): Promise<void> {
     if (busy.value) return $toast(options.busyText)
     if (!passes()) return
@@ -189,7 +205,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
-      const answer = await sending(options.send(draft.value))
+      const answer = await sending(send())
       settle()
       await options.sent(answer)
     } finally {

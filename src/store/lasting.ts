@@ -1,4 +1,4 @@
-import { isUnanswered, type RequestError } from '@/common/api/base'
+import { isLost, isUnanswered, type RequestError } from '@/common/api/base'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -6,9 +6,10 @@ import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platfor
 import { useInfoStore } from './selfShop/info'
 
 /* Calls that move money, orders or stock: a second one would do it twice. Whoever makes one hears how it ended, wherever
-   they are by then. The request client sees to it, pages do nothing. */
+   they are by then. The request client sees to it, pages do nothing. Where a form makes a record, `makes` of `useForm` says
+   where to look. */
 
-interface Place {
+export interface Place {
   /** As the user knows it. */
   name: string
   route: string
@@ -75,13 +76,19 @@ const calls: Record<string, Lasting> = {
   '/demandTask/receiveOrder': { name: '接单', look: taskList },
   '/inviteAppointment/placeOrder': { name: '下单', look: bookings },
   '/demand/payServiceFee': { name: '支付', goesOn: true },
+  '/businessEntity/addBusinessEntity': { name: '业务添加', look: 0 },
+  '/publish/insertOrUpdatePublishEntity': { name: '发布主体保存', look: 0 },
+  '/qrCode/insertRelatedContent': { name: '内容绑定', look: 0 },
   '/sellerEntity/insertOrUpdateSellerProduct': { name: '商品保存', look: 1 },
 }
 
 function placeOf({ look }: Lasting, sender: Page): Place | undefined {
   const place = typeof look === 'function' ? look(sender) : look
-  if (typeof place !== 'number') return place
-  const page = stack[Math.max(stack.indexOf(sender) - place, 0)]!
+  return typeof place === 'number' ? pageBelow(sender, place) : place
+}
+
+function pageBelow(sender: Page, count: number): Place {
+  const page = stack[Math.max(stack.indexOf(sender) - count, 0)]!
   return { name: page.title, route: pageUrl(page) }
 }
 
@@ -106,6 +113,13 @@ async function tellLost({ name, route, own }: Place, sender: Page): Promise<void
   else await $nRouter.push(route, null, Mode.navigate, { acting: own ? asCustomer() : sender.kept.acting })
 }
 
+/** It may have happened although no answer came: says where to look, before it is done a second time. */
+export function suspectDone(error: unknown, sender: Page, place = pageBelow(sender, 1)): void {
+  if (!isUnanswered(error) || isLost(error)) return
+  ;(error as RequestError).lost = true
+  void tellLost(place, sender)
+}
+
 export async function follow<Content>(path: string, answer: Promise<Content>): Promise<Content> {
   const call = calls[path]
   const sender = topPage()
@@ -117,10 +131,7 @@ export async function follow<Content>(path: string, answer: Promise<Content>): P
     if (hasLeft() && !call.goesOn) $toast(`${call.name}成功`)
     return content
   } catch (error) {
-    if (isUnanswered(error) && place) {
-      ;(error as RequestError).lost = true
-      void tellLost(place, sender)
-    }
+    if (place) suspectDone(error, sender, place)
     if (!isUnanswered(error) && hasLeft())
       $toast(`${call.name}失败：${(error as { message?: string }).message || '请查看后重试'}`, 3000)
     throw error

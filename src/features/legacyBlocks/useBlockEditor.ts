@@ -53,6 +53,7 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
   const editor = useEditor<Draft>({
     ...options,
     load,
+    makes: !numberStr,
     check: (draft) => [[!templateNo(), '页块模板不存在，无法保存'], ...(options.check?.(draft) ?? [])],
     save: (draft) =>
       store(numberStr ? '/pageBlock/updatePageBlock' : '/pageBlock/insertPageBlock', {

@@ -344,9 +344,10 @@ it('reports the state that the order has reached meanwhile', async () => {
   order.executeStatus = 3
   page = mount(ReportPage)
   await flushPromises()
+  order.executeStatus = 4
   await submit()
   expect(sentTo(`${ROOT}/execute`)).toEqual([
-    expect.objectContaining({ executeStatus: 3, executeRemark: '已到现场' }),
+    expect.objectContaining({ executeStatus: 4, executeRemark: '已到现场' }),
   ])
 })
 
@@ -405,11 +406,10 @@ it.each([
   ['8', ['编辑']],
 ])('deletes categories of estates only: %s', async (operatedEntityType, offered) => {
   const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
-  await open(CategoryPage, {}, { '/category/list': { ldata: [{ ...garden, tree: categories.slice(0, 1) }] } })
-  page.unmount()
-  useOperateEntityStore().setOperateEntityInfo({ ...acting, operatedEntityNo: '21', operatedEntityType })
-  page = mount(CategoryPage)
-  await flushPromises()
+  const query = { operatedEntityNo: '21', operatedEntityType }
+  const ldata = [{ ...garden, tree: categories.slice(0, 1) }]
+  await open(CategoryPage, query, { '/category/list': { ldata } })
+  expect(sentTo('/category/list')).toMatchObject([{ ...acting, ...query }])
   expect(page.findAll('.category__actions button').map((button) => button.text())).toEqual(offered)
   await tap(page, '新增')
   const owner = operatedEntityType === '11' ? { operatedEntityNo: '21', operatedEntityType } : {}
