@@ -88,8 +88,6 @@ it('searches by a kind, and empties the text with a new one', async () => {
   const search: Field = { type: 'search', name: 'text', kindName: 'kind', kinds }
   const { filter, confirmed } = await openFilter({ kind: '', text: '' }, [search])
   const input = filter.get('input')
-  expect(input.attributes('placeholder')).toBe('请输入搜索内容')
-  await turn(filter, '请选择', '编号')
   expect(input.attributes('placeholder')).toBe('请输入编号')
   await input.setValue('8821')
   await turn(filter, '编号', '编号')
@@ -98,6 +96,13 @@ it('searches by a kind, and empties the text with a new one', async () => {
   expect([input.element.value, input.attributes('placeholder')]).toEqual(['', '谁？'])
   await input.setValue('张三')
   expect(await confirmed()).toEqual({ kind: '1', text: '张三' })
+})
+
+it('searches by the first kind until another is chosen', async () => {
+  const search: Field = { type: 'search', name: 'text', kindName: 'kind', kinds: { 0: '编号', 1: '姓名' } }
+  const { filter, confirmed } = await openFilter({ kind: '', text: '' }, [search])
+  await filter.get('input').setValue('8821')
+  expect(await confirmed()).toEqual({ kind: '0', text: '8821' })
 })
 
 it('searches in the value that the kind names', async () => {

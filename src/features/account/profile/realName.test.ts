@@ -1,6 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { tap } from '@/components/testing'
 import { $toast } from '@/common/tools/toast'
 import ZnbUpload from '@/components/znb-upload/znb-upload.vue'
 import RealName from '@/pages/packageCustomer1/realName/index.vue'
@@ -21,7 +20,7 @@ async function open(detail: object, verify: object[] = []) {
     type: (hint: string, text: string) => wrapper.get(`input[placeholder=${hint}]`).setValue(text),
     /** What a tap on the button leads to: what is said, and how often the server was asked. */
     async submit() {
-      await tap(wrapper, '提交')
+      await wrapper.get('form').trigger('submit')
       await flushPromises()
       return [toast(), calls.filter(({ path }) => path === '/faceVerify/verify').length]
     },
@@ -62,10 +61,8 @@ it('can be tried again when the network failed', async () => {
 
 it('shows who has passed, and no more', async () => {
   const { wrapper } = await open({ passed: true, certName: '林小满', certNo: '33010619960408123X' })
-  expect(wrapper.findAll('input').map(({ element }) => element.value)).toEqual([
-    '林小满',
-    '33010619960408123X',
-    '已过',
-  ])
+  const shown = wrapper.findAll('input').map(({ element }) => element.value)
+  expect(shown).toEqual(['林小满', '33010619960408123X'])
+  expect(wrapper.text()).toContain('已过')
   expect(wrapper.find('button').exists()).toBe(false)
 })
