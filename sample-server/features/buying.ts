@@ -66,9 +66,8 @@ export default {
       const { good, sku } = goods.sku(sellerProductSkuNo)
       const deliveryTypeList = deliveriesOf(good)
       const deliveryType = deliveryTypeList.includes(asked) ? asked : deliveryTypeList[0]!
-      if (!sku.stock) throw new Refusal(`${good.title}已售罄`)
       const bought = Math.min(Number(quantity) || 1, sku.stock)
-      const { price, couponAmount, integralAmount } = newOrder(good, sku.number, bought, '')
+      const { price, couponAmount } = newOrder(good, sku.number, bought, '')
       const isFree = Number(price) * bought >= FREE_FROM
       const pickup = addresses.find(selfPickAddress ?? '')
       return {
@@ -80,7 +79,7 @@ export default {
         price,
         couponAmount,
         requireIntegral: !!good.points,
-        integralAmount: integralAmount / bought,
+        integralAmount: good.points ?? 0,
         quantity: bought,
         stock: sku.stock,
         deliveryTypeList,

@@ -23,10 +23,10 @@ export default {
     }
     api.post('/goodsTradeOrder/updateReceiveAddress', ['number'], (call) => {
       const bought = orders.under(call.text('number')).map((order) => orders.allow(call, order))
-      if (bought.some(({ status }) => !['0', '1', '4'].includes(status)))
-        throw new Refusal('订单已发货或已取消，不能修改收货地址')
+      const waiting = bought.filter(({ status }) => ['0', '1', '4'].includes(status))
+      if (!waiting.length) throw new Refusal('订单已发货或已取消，不能修改收货地址')
       const addressNo = addressOf(call)
-      for (const order of bought) order.addressNo = addressNo
+      for (const order of waiting) order.addressNo = addressNo
     })
 
     api.post(

@@ -179,6 +179,22 @@ it('buys what is left when others were quicker, for what that costs', async () =
   expect(quantities).toEqual([1, 3, 3, 2])
 })
 
+it('buys the rest when something is sold out', async () => {
+  const goodsList = [
+    { ...line, stock: 0 },
+    { ...line, sellerProductSkuNo: '7' },
+  ]
+  const { page, sent } = await open({
+    '/goodsTradeOrder/settlement': {
+      mdata: { selectedAddress: address },
+      ldata: [{ shopNo: '2', goodsList }],
+    },
+  })
+  expect(page.text()).toMatch(/已售罄.*合计:1件/s)
+  await tap(page, '立即下单')
+  expect(sent('/goodsTradeOrder/create')[0]!.goodsInfoList).toMatchObject([{ sellerProductSkuNo: '7' }])
+})
+
 it('warns of a second order when the answer to the first is lost', async () => {
   const { page, wait, sent } = await open({
     '/goodsTradeOrder/create': () => new Response('', { status: 504 }),

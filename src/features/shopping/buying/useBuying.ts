@@ -3,6 +3,7 @@ import { postJson } from '@/common/api/base'
 import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
+import { isEmpty } from '@/common/tools/utils'
 import type { Checks } from '@/composables/useEditor'
 import { useKept } from '@/composables/useKept'
 import type { Address } from '../addresses/address'
@@ -59,6 +60,9 @@ const PAUSE = 800
 export const chosenCosts = ({ optionalFreightCostList, freightCostTypes }: Line): Cost[] =>
   optionalFreightCostList.filter(({ costType }) => isOneOf(costType, freightCostTypes))
 
+/** The server says that there is none left. */
+export const isSoldOut = ({ stock }: Line): boolean => !isEmpty(stock) && Number(stock) === 0
+
 /** It costs neither money nor points: the price is a matter of talks. */
 const isNegotiable = ({ price, requireIntegral, integralAmount }: Line): boolean =>
   !Number(price) && !(isOn(requireIntegral) && Number(integralAmount))
@@ -82,13 +86,15 @@ export function useBuying(wanted: Wanted[]) {
   /** Whether the server has settled just what is chosen. Nothing is ordered before. */
   const settled = ref(false)
 
-  const lines = computed(() => shops.value.flatMap(({ goodsList }) => goodsList))
+  const wished = computed(() => shops.value.flatMap(({ goodsList }) => goodsList))
+  /** What of it can be bought. */
+  const lines = computed(() => wished.value.filter((line) => !isSoldOut(line)))
   const isBy = (type: string): boolean => lines.value.some(({ deliveryType }) => sameCode(deliveryType, type))
 
   /* ---- the server settles ---- */
 
-  const asked = () =>
-    lines.value.map(({ sellerProductSkuNo, quantity, deliveryType, selfPickAddress }) => ({
+  const asked = (lines: Line[]) =>
+    lines.map(({ sellerProductSkuNo, quantity, deliveryType, selfPickAddress }) => ({
       sellerProductSkuNo,
       quantity,
       deliveryType,
@@ -96,7 +102,7 @@ export function useBuying(wanted: Wanted[]) {
     }))
 
   function readLine(line: Partial<Line> & Wanted): Line {
-    const before = lines.value.find(
+    const before = wished.value.find(
       ({ sellerProductSkuNo }) => sellerProductSkuNo === line.sellerProductSkuNo,
     )
     const optionalFreightCostList = line.optionalFreightCostList ?? []
@@ -128,7 +134,7 @@ export function useBuying(wanted: Wanted[]) {
       postJson<Answer>(
         '/goodsTradeOrder/settlement',
         {
-          goodsInfoList: lines.value.length ? asked() : wanted,
+          goodsInfoList: wished.value.length ? asked(wished.value) : wanted,
           addressNo: addressNo || receiver.value?.number || '',
         },
         { changes: false },
@@ -174,6 +180,7 @@ export function useBuying(wanted: Wanted[]) {
   })
 
   const checks = (): Checks => [
+    [!lines.value.length, '商品已售罄'],
     [lines.value.some(isNegotiable), '“价格详谈”商品暂不支持下单，如有需要请联系客服'],
     [isBy(BY_SHOP) && !receiver.value?.number, '请选择收货人信息'],
     [isBy(PICKED_UP) && !receiver.value?.number, '请选择提货人信息'],
@@ -190,18 +197,16 @@ export function useBuying(wanted: Wanted[]) {
   async function create(isCart: string | undefined): Promise<string | undefined> {
     const { mdata } = await postJson<{ mdata: { data: string } }>('/goodsTradeOrder/create', {
       isCart,
-      goodsInfoList: lines.value.map((line, index) => ({
-        ...asked()[index],
+      goodsInfoList: asked(lines.value).map((line, index) => ({
+        ...line,
         freightCostTypes: [
-          ...line.freightCostTypes,
-          ...line.requiredFreightCostList.map(({ costType }) => costType),
+          ...lines.value[index]!.freightCostTypes,
+          ...lines.value[index]!.requiredFreightCostList.map(({ costType }) => costType),
         ],
       })),
-      sellerInfoList: shops.value.map(({ shopNo, sellerEntityNo, remark }) => ({
-        shopNo,
-        sellerEntityNo,
-        remark,
-      })),
+      sellerInfoList: shops.value
+        .filter(({ goodsList }) => !goodsList.every(isSoldOut))
+        .map(({ shopNo, sellerEntityNo, remark }) => ({ shopNo, sellerEntityNo, remark })),
       addressNo: receiver.value?.number ?? '',
     })
     return mdata?.data
