@@ -8,16 +8,18 @@ export function appLinks(): Plugin {
     transformIndexHtml: {
       order: 'post',
       handler(_, { bundle = {} }) {
-        const link = (rel: string, file: string): HtmlTagDescriptor => ({
+        const link = (file: string, attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
           tag: 'link',
-          attrs: { rel, crossorigin: true, href: `/mweb/${file}` },
+          attrs: { ...attrs, crossorigin: true, href: `/mweb/${file}` },
           injectTo: 'head',
         })
         return Object.values(bundle).flatMap((file) =>
           file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith('/src/main.ts'))
             ? [
-                ...[file.fileName, ...file.imports].map((script) => link('modulepreload', script)),
-                ...[...file.viteMetadata!.importedCss].map((style) => link('stylesheet', style)),
+                ...[file.fileName, ...file.imports].map((script) => link(script, { rel: 'modulepreload' })),
+                ...[...file.viteMetadata!.importedCss].map((style) =>
+                  link(style, { rel: 'preload', as: 'style' }),
+                ),
               ]
             : [],
         )
