@@ -19,11 +19,17 @@ export class Orders extends Collection<Order> {
         : shownTo(call)
   }
 
-  /** An order, or all that is paid under a number: what is cancelled leaves the rest to be paid. */
-  under = (number: string): Order[] => {
-    const all = this.rows.filter((order) => [order.number, order.userTradeOrderNo].includes(number))
+  /** All that is paid together: what is cancelled leaves the rest to be paid. */
+  purchase = (number: string): Order[] => {
+    const all = this.rows.filter(({ userTradeOrderNo }) => userTradeOrderNo === number)
     if (!all.length) throw new Refusal('订单不存在')
     const left = all.filter(({ status }) => status !== '5')
     return left.length ? left : all
+  }
+
+  /** For calls that take the number of an order as well as that of a purchase. */
+  under = (number: string): Order[] => {
+    const order = this.find(number)
+    return order ? [order] : this.purchase(number)
   }
 }

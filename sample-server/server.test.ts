@@ -462,12 +462,15 @@ test('what another app pays for a purchase that was cancelled meanwhile goes to 
   const order = records.orders.rows.find(({ status }) => status === '0')!
   const account = records.ledger.of(order.customerNo)
   const before = account.amount
-  const { mdata } = await ask('/goodsTradeOrder/pay/v2', { orderNo: order.number, payTypeList: ['3'] })
+  const { mdata } = await ask('/goodsTradeOrder/pay/v2', {
+    orderNo: order.userTradeOrderNo,
+    payTypeList: ['3'],
+  })
   await ask('/goodsTradeOrder/cancel', { number: order.number, cancelReasonCode: '20000' })
   await ask((mdata.paymentParam!.notify_url as string).replace('/api', ''), {}, '')
   expect(order).toMatchObject({ status: '5', paymentTime: '' })
   expect(account.amount - before).toBeCloseTo(Number(order.payAmount))
-  const { mdata: cashier } = await ask('/goodsTradeOrder/cashier/v2', { orderNo: order.number })
+  const { mdata: cashier } = await ask('/goodsTradeOrder/cashier/v2', { orderNo: order.userTradeOrderNo })
   expect(cashier.payable).toBe(false)
 })
 

@@ -48,7 +48,7 @@ export class Trade {
   pay = (orders: Order[], byBalance: number, time = now()): void => {
     const { ledger } = this
     const [first] = orders as [Order]
-    const about = { ...this.about('购物', first), orderNo: first.userTradeOrderNo ?? first.number }
+    const about = { ...this.about('购物', first), orderNo: first.userTradeOrderNo }
     const points = this.pointsOf(orders)
     if (byBalance) ledger.book(ledger.of(first.customerNo), -byBalance, about, { time })
     if (points) ledger.book(ledger.of(first.customerNo, '1'), points, about, { time })

@@ -1,3 +1,4 @@
+import { nextNumber } from '../api'
 import type { Row } from '../collection'
 import { daysAgo, minutesAgo } from '../time'
 import { goods } from './goods'
@@ -9,7 +10,7 @@ export interface Order extends Row {
   /** The customer who is booked by it. */
   talentNo?: string
   /** What was bought together is paid together, under this number. */
-  userTradeOrderNo?: string
+  userTradeOrderNo: string
   /** It has become several, each with this one's number as its source. */
   isSplit?: boolean
   sourceGoodsTradeOrderNo?: string
@@ -60,6 +61,7 @@ export function newOrder(
   const paid = Number(sku.discountPrice ?? sku.price) * quantity
   const total = Number(sku.price) * quantity
   return {
+    userTradeOrderNo: nextNumber(),
     ownerNo: good.ownerNo,
     customerNo,
     skuNo,
@@ -102,6 +104,7 @@ export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
   return {
     ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), customerNo),
     number: `8026${String(26 - index).padStart(4, '0')}`,
+    userTradeOrderNo: `7026${String(26 - index).padStart(4, '0')}`,
     status,
     addressNo: isHers ? '410001' : '',
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',

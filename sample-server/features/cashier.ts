@@ -81,7 +81,7 @@ export default {
     /* ---- orders ---- */
 
     function bill(call: Call, orderNo: string) {
-      const rows = orders.under(orderNo).map((order) => orders.allow(call, order))
+      const rows = orders.purchase(orderNo).map((order) => orders.allow(call, order))
       const account = ledger.of(people.loggedIn(call).customerNo)
       const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
       return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
@@ -241,7 +241,7 @@ export default {
     })
   },
   examples: {
-    'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '80260026' },
+    'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '70260026' },
     'packageCustomer1/fund/recharge/result': { result: 'success', showType: 'pay' },
     'packageManager1/fund/recharge/index-new': { showType: 'recharge', accountBalanceNo: '700101' },
     'packageManager1/fund/recharge/pay-result': { number: '901201' },

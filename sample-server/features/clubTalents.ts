@@ -253,7 +253,7 @@ export default {
       if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')
       if (talent.serviceStatus !== '1') throw new Refusal('秀儿正在休息中，换个时间来试试吧')
       const amount = (Number(offer.unitPrice) * hours).toFixed(2)
-      const { number } = orders.add({
+      const { userTradeOrderNo } = orders.add({
         ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, customerNo),
         talentNo: talent.customerNo,
         productTitle: `和${talent.nickname}一起${tags.find(offer.labelNo)?.name ?? ''}`,
@@ -268,7 +268,7 @@ export default {
         deliveryType: '1',
         remark: `联系电话 ${call.text('mobilePhone')}`,
       })
-      return { mdata: { data: number } }
+      return { mdata: { data: userTradeOrderNo } }
     })
   },
   examples: {

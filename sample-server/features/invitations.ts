@@ -202,10 +202,10 @@ export default {
       if (!applicant) throw new Refusal('TA 已取消报名')
       if (isSelected(applicant)) throw new Refusal('你已经选定 TA')
       const unpaid = orders.find(applicant.orderNo ?? '')
-      if (unpaid?.status === '0') return { mdata: { data: unpaid.number } }
+      if (unpaid?.status === '0') return { mdata: { data: unpaid.userTradeOrderNo } }
       const person = people.ofCustomer(applicant.customerNo)!
       const amount = invitation.unitPrice
-      applicant.orderNo = orders.add({
+      const order = orders.add({
         ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, people.loggedIn(call).customerNo),
         talentNo: person.customerNo,
         productTitle: `和${person.nickname}一起${labelsOf(invitation).join('、')}`,
@@ -219,8 +219,9 @@ export default {
         integralAmount: 0,
         deliveryType: '1',
         remark: `联系电话 ${invitation.phone}`,
-      }).number
-      return { mdata: { data: applicant.orderNo } }
+      })
+      applicant.orderNo = order.number
+      return { mdata: { data: order.userTradeOrderNo } }
     })
     api.post('/inviteAppointment/finish', ['number', 'operateEntityType', 'operatedEntityType'], (call) => {
       invitations.set(invitations.own(call), { status: 1 })

@@ -22,7 +22,7 @@ export default {
       return addresses.add({ ...address, ownerNo: '', defaultFlag: false }).number
     }
     api.post('/goodsTradeOrder/updateReceiveAddress', ['number'], (call) => {
-      const bought = orders.under(call.text('number')).map((order) => orders.allow(call, order))
+      const bought = orders.purchase(call.text('number')).map((order) => orders.allow(call, order))
       const waiting = bought.filter(({ status }) => ['0', '1', '4'].includes(status))
       if (!waiting.length) throw new Refusal('订单已发货或已取消，不能修改收货地址')
       const addressNo = addressOf(call)
@@ -46,6 +46,6 @@ export default {
       number: '80260024',
       sellerEntityNo: '800001',
     },
-    'packageManager1/order-manage/order-processing/update-receiving-address': { orderNo: '80260025' },
+    'packageManager1/order-manage/order-processing/update-receiving-address': { orderNo: '70260025' },
   },
 } satisfies SampleFeature

@@ -65,8 +65,7 @@ export function orderOf(sample: Sample, order: Order) {
   return {
     ...order,
     goodsTradeOrderNo: order.number,
-    userTradeOrderNo: order.userTradeOrderNo ?? order.number,
-    shopTradeOrderNo: `S${order.userTradeOrderNo ?? order.number}`,
+    shopTradeOrderNo: `S${order.userTradeOrderNo}`,
     goodsNo: order.sellerProductNo,
     productNo: order.sellerProductNo,
     statusText: statusTexts[order.status],
@@ -130,8 +129,8 @@ export default {
 
     /** What isn't paid yet is told with all that is to be paid with it. */
     function purchaseOf(order: Order) {
-      const number = order.userTradeOrderNo ?? order.number
-      const lines = orders.under(number)
+      const number = order.userTradeOrderNo
+      const lines = orders.purchase(number)
       const { goodsTradeOrderNo: _, ...first } = orderOf(sample, order)
       const paymentOf = (part: Order[]) => ({ ...first.paymentInfo, payAmount: sumOf(part, 'payAmount') })
       const ofShop = (shopNo?: string) => {
