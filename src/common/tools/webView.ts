@@ -7,12 +7,10 @@ export function isWebAddress(text: string | null | undefined): text is string {
   return ['http:', 'https:'].includes(new URL(text).protocol)
 }
 
-/** A picture or video that may be shown; its address may be relative to the app's. */
+/** A picture or video that may be shown; its address may be a path of the app's own host. */
 export const isOnTheWeb = (address: unknown): address is string =>
   typeof address === 'string' &&
-  !!address &&
-  URL.canParse(address, location.href) &&
-  isWebAddress(new URL(address, location.href).href)
+  ((address.startsWith('/') && URL.canParse(address, location.href)) || isWebAddress(address))
 
 /** Shows an outside page inside the app. */
 export const openWebView = (url: string): Promise<void> =>

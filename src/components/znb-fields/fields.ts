@@ -42,7 +42,10 @@ export type FormField<Values extends object> =
           /** While it is typed, and as far as the server shows what it has: a phone number, not a password. */
           shown?: boolean
         }
-      | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean }
+      /** Blanks around it go, unless they are part of the text. */
+      | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean; keepsBlanks?: boolean }
+      /** A whole one, unless said otherwise. */
+      | { type: 'number'; decimals?: number; placeholder?: string; unit?: string }
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
       | { type: 'select'; options: CodeTable; placeholder?: string }
@@ -77,6 +80,7 @@ const verbs: Partial<Record<FormField<object>['type'], string>> = {
   text: '请输入',
   secret: '请输入',
   textarea: '请输入',
+  number: '请输入',
   picture: '请上传',
   pictures: '请上传',
 }

@@ -1,5 +1,5 @@
 import type { UploadWatch } from '@/common/api/files'
-import { sameCode, type Code } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import { isOnTheWeb, isWebAddress } from '@/common/tools/webView'
 import { isValueField, missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
 import { uploadPublicPicture } from '@/components/znb-upload/upload'
@@ -49,8 +49,11 @@ export const line = <Name extends string>(name: Name, label: string, more: More 
     placeholder: `请输入${label.replace('(选填)', '')}`,
     ...more,
   }) as FieldOf<Name>
-export const lines = <Name extends string>(name: Name, label: string, more: More = {}) =>
-  ({ ...line(name, label, more), type: 'textarea' }) as FieldOf<Name>
+export const lines = <Name extends string>(
+  name: Name,
+  label: string,
+  more: More & { keepsBlanks?: boolean } = {},
+) => ({ ...line(name, label, more), type: 'textarea' }) as FieldOf<Name>
 
 export const anySize = (file: File, watch: UploadWatch): Promise<{ url: string }> =>
   uploadPublicPicture(file, { ...watch, limit: Infinity })
@@ -102,18 +105,18 @@ const systems = {
 }
 function download(target: Destination, system: keyof typeof systems): Field[] {
   const { label, store, search, link } = systems[system]
-  const way = target[`${system}DownloadType`]
+  const name = `${system}DownloadType` as const
+  const fields: Record<string, Field> = {
+    0: line(`${system}SearchKeyword`, '搜索关键词', {
+      placeholder: '请输入搜索关键词',
+      required: true,
+      missing: search,
+    }),
+    1: lines(`${system}DownloadLink`, '下载链接', { required: true, missing: link }),
+  }
+  const field = fields[String(target[name])]
   const options = { 0: store, 1: '链接下载' }
-  return [
-    { type: 'choice', name: `${system}DownloadType`, label, options, required: true, missing: false },
-    sameCode(way, 1)
-      ? lines(`${system}DownloadLink`, '下载链接', { required: true, missing: link })
-      : line(`${system}SearchKeyword`, '搜索关键词', {
-          placeholder: '请输入搜索关键词',
-          required: true,
-          missing: search,
-        }),
-  ]
+  return [{ type: 'choice', name, label, options, required: true, missing: false }, ...(field ? [field] : [])]
 }
 export const openApp = (
   target: Destination,

@@ -75,7 +75,7 @@ export function linkIn(reply?: OlderReply): ReplyTarget | undefined {
   return lists[String(replyMessageType)]?.find(({ type }) => sameCode(type, 2))
 }
 
-/** The draft of a reply. If it opens a link in WeChat, that one is `link`. */
+/** The draft of a reply. If a scan opens a link in WeChat, its reply leads there, too. */
 export function olderDraft(replies: OlderReplies, eventType: Code, link?: string): OlderReply {
   const known = deepClone(replies[nameOf(eventType)])
   const draft: OlderReply = {
@@ -89,7 +89,7 @@ export function olderDraft(replies: OlderReplies, eventType: Code, link?: string
     status: known ? (known.status ?? 0) : 1,
     eventType: Number(eventType),
   }
-  const target = link && linkIn(draft)
+  const target = link && sameCode(eventType, 1) && linkIn(draft)
   if (target) target.webLink = link
   return draft
 }

@@ -118,7 +118,9 @@ it('leads from a message to pages of the web only', async () => {
   await page.find('[aria-label=链接]').setValue('javascript:alert(1)')
   await tap(page, '确定')
   expect($toast).toHaveBeenLastCalledWith('链接不是正确的网址')
-  await page.find('[aria-label=链接]').setValue('https://a.example/')
+  const link = page.find('[aria-label=链接]')
+  await link.setValue(' https://a.example/\n')
+  await link.trigger('change')
   await tap(page, '确定')
   await flushPromises()
   expect(page.text()).toContain('剩余580个字')
@@ -148,6 +150,33 @@ it('changes one of the older replies, and the link of the code with it', async (
       smartTextMsgList: [{ ...segments[0], webLink: 'https://new.example/' }],
     },
   })
+})
+
+it('leads new followers where their own reply says', async () => {
+  const smartTextMsgList = [{ type: '2', content: '看看', webLink: 'https://own.example/' }]
+  const reply = {
+    status: 1,
+    eventType: 0,
+    replyMessageType: '1',
+    smartTextMsgList,
+    graphicTextMessageList: [],
+  }
+  const query = 'type=openLinkWithWechat&url=https%3A%2F%2Fa.example'
+  const { page, confirm } = await openPart<OlderReplies>(OlderPage, { replyAfterSubscribe: reply }, query)
+  await page.findAll('.van-tab')[1]!.trigger('click')
+  await flushPromises()
+  expect(await confirm()).toEqual({ replyAfterSubscribe: reply })
+})
+
+it('asks for search words only where an app is to be searched for', async () => {
+  const app = { type: '11', content: '打开', appName: '小集', buttonText: '打开' }
+  const part = { [SCAN]: [{ ...kept, ...content, type: '1', smartTextMsgList: [app] }] }
+  const { page, confirm } = await openPart<Replies>(RepliesPage, part)
+  await page.get('.segment button').trigger('click')
+  await flushPromises()
+  await page.get('[aria-label=APP名称]').setValue('茶室')
+  await tap(page, '确定')
+  expect((await confirm())![SCAN]![0]!.smartTextMsgList).toEqual([{ ...app, appName: '茶室' }])
 })
 
 const PATH = '/weChatAccount'
@@ -181,6 +210,23 @@ it('keeps the replies of an account on screen until the server has taken them', 
       replyMsgListAfterKeywords: null,
     })),
   )
+})
+
+it.each([
+  ['an account without replies gets one', { mdata: {} }, 1],
+  ['nothing is saved over replies that have not come', {}, 0],
+])('%s', async (_, answer, saves) => {
+  const calls = startTestApp({
+    [`${PATH}/getPublicAccountReplyMessageDetail`]: answer,
+    [`${PATH}/updatePublicAccountReplyMessage`]: {},
+  })
+  standOn('/replies?publicAccountNo=7')
+  const page = mount(RepliesPage)
+  await flushPromises()
+  if (saves) await page.get('textarea').setValue('你好')
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(calls.filter(({ path }) => path.includes('update'))).toHaveLength(saves)
 })
 
 it('marks the tab whose reply is on screen, also when the user stays with what is written', async () => {

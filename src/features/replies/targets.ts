@@ -15,7 +15,13 @@ export interface Target extends CodeRow {
 
 const MOST = 600
 const words = (name: Name, label: string, missing: string, maxlength?: number) =>
-  lines(name, label, { required: true, missing, maxlength, placeholder: `请输入文字，最多不超过${MOST}字` })
+  lines(name, label, {
+    required: true,
+    missing,
+    maxlength,
+    placeholder: `请输入文字，最多不超过${MOST}字`,
+    keepsBlanks: name === 'content',
+  })
 const shown = words('content', '显示文字', '请输入显示文字', MOST)
 const ON_PAGE = '最多16字'
 

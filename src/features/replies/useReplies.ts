@@ -1,5 +1,17 @@
+import { existing, get } from '@/common/api/base'
+import { asRole } from '@/composables/acting'
 import { usePart } from '@/composables/usePart'
 import type { OlderReplies, Replies } from './reply'
+
+/** Those of an account, which may have none yet; an answer that doesn't say so is none. */
+export async function getReplies<All extends object>(conditions: object): Promise<All> {
+  const path = '/weChatAccount/getPublicAccountReplyMessageDetail'
+  const { mdata } = await get<{ mdata?: All }>(path, {
+    ...conditions,
+    ...asRole('operateEntityType'),
+  })
+  return mdata ?? existing<All>(mdata)
+}
 
 const PAGES = '/packageManager1/publicAccount/auto-reply'
 

@@ -26,11 +26,13 @@ export function contactFields(isGroup: boolean): FormFields<Contact> {
       required: true,
       options: { 0: what, 1: `企业${what}` },
     },
-    line('maxScanUserCount', '扫码人数上限', {
+    {
+      type: 'number',
+      name: 'maxScanUserCount',
+      label: '扫码人数上限',
       placeholder: '请输入数字',
-      inputmode: 'numeric',
       required: true,
-    }),
+    },
     isGroup && {
       type: 'date',
       name: 'expireTime',

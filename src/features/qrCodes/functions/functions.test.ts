@@ -7,6 +7,7 @@ import { firstFault } from '@/composables/useForm'
 import { topPage } from '@/platform/pages'
 import { choose, standOn, startTestApp } from '@/testing'
 import type { Deed, Step } from '../code'
+import { newContact } from './contact'
 import { changeTarget, deedCheck, newStep } from './functions'
 
 const app = { appName: '小集', buttonText: '打开', androidDownloadType: '1', iosDownloadType: 0 }
@@ -19,7 +20,9 @@ it.each<[problem: string | undefined, ofStep: string | undefined, deed: Deed, pl
   ['请输入链接', INCOMPLETE, { targetType: '21', webLink: '' }],
   ['输入链接不是正确的网址', '输入链接不是正确的网址', { targetType: '2', webLink: 'javascript:alert(1)' }],
   [undefined, undefined, { targetType: '2', webLink: '${_p1}' }],
-  ['请添加动作', INCOMPLETE, { targetType: '6', qrCodeActionDtoList: [] }],
+  ['设置图片不是正确的网址', '设置图片不是正确的网址', { targetType: '3', showImgUrl: '不是网址' }],
+  [undefined, undefined, { targetType: '3', showImgUrl: '/images/a.png' }],
+  ['请添加动作', undefined, { targetType: '6', qrCodeActionDtoList: [] }],
   ['请输入小程序名称', INCOMPLETE, { targetType: '7', weChatMiniProgramOriginalId: 'gh_1' }],
   [undefined, undefined, { targetType: '8' }],
   ['请输入Android下载链接', INCOMPLETE, { targetType: '11', ...app, androidSearchKeyword: '小集' }],
@@ -109,6 +112,26 @@ it('gives chosen goods to the step that asked, wherever it goes then', async () 
       shopClientName: '', // others may sell it
     }),
   ])
+})
+
+it('leaves a step with steps of its own as it is, unseen', async () => {
+  const nested = stepOf(11, { targetType: '6' })
+  const { wrapper, confirm } = await openSteps([nested, stepOf(12, {})])
+  expect(wrapper.findAll('h2').map((title) => title.text())).toEqual([expect.stringContaining('2. 打开商品')])
+  expect(await confirm()).toEqual([nested, stepOf(12, {})])
+})
+
+it('deletes a group from each of its lists', async () => {
+  const groups = ['1', '2'].map((number) => ({ ...newContact(), number }))
+  const settings = { preventDuplicateAdd: '0', showInTurn: '0' }
+  const { wrapper, confirm } = await openSteps([
+    stepOf(11, { ...settings, targetType: '23', accountList: groups, accountListForGroup: groups }),
+  ])
+  await wrapper
+    .findAll('li button')
+    .find((one) => one.text() === '删除')!
+    .trigger('click')
+  expect(await confirm()).toMatchObject([{ accountList: [groups[1]], accountListForGroup: [groups[1]] }])
 })
 
 it('finds them after a reload, too', async () => {

@@ -127,7 +127,10 @@ export const functions: Record<string, CodeFunction | undefined> = {
     ],
     summary: ({ qrCodeContent }) => qrCodeContent,
   },
-  6: { fields: () => [part('qrCodeActionDtoList', '动作', '请添加动作')], unchecked: true },
+  6: {
+    fields: (_, { step }) => [!step && part('qrCodeActionDtoList', '动作', '请添加动作')],
+    unchecked: true,
+  },
   7: {
     fields: (_, { step }) => [
       ...miniProgram.filter(
@@ -286,6 +289,9 @@ export function fieldsOf(deed: Deed, host: Host): FormFields<Deed> {
     field && field.type === 'picture' ? { ...field, upload } : field,
   )
 }
+
+/** A step without fields stays as it is, unseen: it has no function, or one with steps of its own. */
+export const isShown = ({ targetType }: Step): boolean => !!functions[targetType] && !sameCode(targetType, 6)
 
 /** Tells the deeds on one page apart. */
 export const idOf = (deed: Deed, place: string): string => `${place} ${(deed as Step).actionNo ?? ''}`
