@@ -175,3 +175,27 @@ it('waits for the files of its form, and has them to lose', async () => {
   expect($toast).toHaveBeenLastCalledWith('文件上传中，请稍候')
   expect([save.mock.calls.length, topPage()!.hasUnsaved!()]).toEqual([0, true])
 })
+
+it('takes in what others have changed in a shared record, and asks before it replaces theirs', async () => {
+  let stored: Draft = { name: '茶', kind: '1' }
+  const { draft, load, submit } = edit({ load: async () => ({ ...stored }), shared: true })
+  await load()
+  const type = (name: string) => {
+    document.dispatchEvent(new Event('keydown'))
+    draft.value.name = name
+  }
+  type('绿茶')
+  stored = { name: '茶', kind: '2' }
+  await submit()
+  expect($toast.ask).not.toHaveBeenCalled()
+  expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '2' })
+
+  stored = { name: '红茶', kind: '2' }
+  type('白茶')
+  vi.mocked($toast.ask).mockResolvedValueOnce(false)
+  await submit()
+  expect(save).toHaveBeenCalledOnce()
+  await submit()
+  expect($toast.ask).toHaveBeenCalledTimes(2)
+  expect(save).toHaveBeenLastCalledWith({ name: '白茶', kind: '2' })
+})

@@ -4,7 +4,7 @@ import { mergeChanges, overEmpty } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
-import { sending } from '@/platform/pages'
+import { sending, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { suspectDone, type Place } from '@/store/lasting'
 import { useFields } from './formFields'
@@ -60,6 +60,11 @@ export interface DraftOptions<Draft extends object> {
   makes?: boolean | Place
   /** The browser doesn't remember the draft, so a reload begins anew. */
   secret?: boolean
+  /**
+   * Several people look after the record, and it is saved whole: what others have changed since it was opened is taken in
+   * first, and the user is asked before their text takes the place of another's. A function says what of the draft is saved.
+   */
+  shared?: boolean | ((draft: Draft) => unknown)
   /** How often the user has changed what is sent beside the draft; `load` keeps it, too. */
   changesBeside?: () => number
 }
@@ -78,6 +83,7 @@ interface Kept<Draft> {
 }
 
 const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
+const REPLACES = '内容已在别处修改，保存会覆盖这些修改，是否继续？'
 
 /**
  * A page with something to fill in and to send: `draft` is what its fields bind to, `submit` checks, asks, sends, and goes
@@ -86,7 +92,7 @@ const CLASH = '内容已在别处更新，您填写的已保留，请核对后�
  * `<ZnbEditor :editor="form">` draws it. For a page that saves a record, says so and leaves, there is `useEditor`.
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
-  const { page } = usePage()
+  const { page, onTop } = usePage()
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
   const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing) =>
     !options.secret && (choosing ? ready.value || kept : isChanged())
@@ -155,6 +161,20 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   }
   void load()
 
+  /* ---- when others edit the same ---- */
+
+  const savedText = (draft?: Draft) =>
+    JSON.stringify(typeof options.shared === 'function' && draft ? options.shared(draft) : draft)
+  async function mayReplace(load: () => Promise<Partial<Draft>>): Promise<boolean> {
+    const opened = record
+    const now = await load()
+    await onTop() // requests are made on behalf of whoever the page on screen acts for
+    const clashes = take(now)
+    if (!clashes || savedText(opened) === savedText(record) || (await $toast.ask(REPLACES))) return true
+    record = opened
+    return false
+  }
+
   /* ---- when the other side was quicker ---- */
 
   async function update(): Promise<void> {
@@ -205,9 +225,12 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
+      if (options.shared && options.load && !((await mayReplace(options.load)) && passes())) return
       const answer = await sending(send())
       settle()
       await options.sent(answer)
+      // Who stays goes on with what the server has made of it.
+      if (options.shared && options.load && stack.includes(page)) void options.load().then(take)
     } finally {
       busy.value = false
     }

@@ -149,5 +149,6 @@ it('sends back what it does not show, and nothing that has not been loaded', asy
   await tap(wrapper, '加载失败，点击重试')
   await flushPromises()
   await wrapper.get('form').trigger('submit')
+  await flushPromises()
   expect(sent('/content/edit')).toMatchObject([{ ...article, executionType: '2', ownerEntityNo: '-1' }])
 })

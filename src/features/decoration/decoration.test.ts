@@ -200,21 +200,25 @@ it('a new target waits for the kinds of targets, and asks again for them', async
   expect(sent('/appRenovationTarget/edit')).toMatchObject({ targetType: '0' })
 })
 
-it('a page that others have changed meanwhile is only saved over after a question', async () => {
-  const stored = { number: '9', remark: '首页', type: '1', templateType: '1', bodyConfigs: [{ number: '1' }] }
+it('a page keeps the blocks that others have put there meanwhile, and asks before it drops their text', async () => {
+  const stored = {
+    ...{ number: '9', remark: '首页', type: '1', templateType: '1' },
+    title: '首页',
+    bodyConfigs: [{ number: '1' }],
+  }
   const page = await open(PageEditor, '/edit?executionType=2&number=9', {
     '/page/detail': () => ({ mdata: stored }),
   })
   const answer = vi.spyOn($toast, 'ask').mockResolvedValueOnce(false)
   await page.get('[aria-label=标题]').setValue('我的标题')
-  stored.bodyConfigs = [{ number: '1' }, { number: '2' }]
+  stored.title = '别人的标题'
   await save(page)
   expect(answer).toHaveBeenCalledOnce()
   expect(sent('/page/edit')).toBeUndefined()
-  stored.bodyConfigs = [{ number: '1' }]
+  Object.assign(stored, { title: '首页', bodyConfigs: [{ number: '1' }, { number: '2' }] })
   await save(page)
   expect(answer).toHaveBeenCalledOnce()
-  expect(sent('/page/edit')).toMatchObject({ title: '我的标题', bodyBlockNoList: ['1'] })
+  expect(sent('/page/edit')).toMatchObject({ title: '我的标题', bodyBlockNoList: ['1', '2'] })
 })
 
 it('a block that was renamed in its own editor shows its new name, and is no change of the page', async () => {

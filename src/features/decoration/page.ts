@@ -43,8 +43,6 @@ export interface PageRecord {
   entityInfo?: NamedEntity | null
   ownerEntityNo?: string
   ownerEntityType?: Code
-  /** What the server had when the page was opened, to see whether others have changed it since. */
-  asOpened?: string
 }
 
 /** Templates whose pages are made of blocks, and that of the login page. */

@@ -108,11 +108,14 @@ it('adds what a stored code lacks, asks before it changes it, and goes on with w
   let stored = detail([{ ...link, conditionType: 1, numberStr: '5' }])
   const { wrapper, save } = await open(CodeEditor, '/edit?type=0&number=5', {
     '/qrCode/getQRCodeDetail': () => stored,
+    [SAVE]: () => {
+      stored = detail([{ targetType: 8, pageTitle: '欢迎', conditionType: '0' }])
+      return {}
+    },
   })
   vi.mocked($toast.ask).mockResolvedValueOnce(false).mockResolvedValue(true)
   await save()
   expect(sent(SAVE)).toEqual([])
-  stored = detail([{ targetType: 8, pageTitle: '欢迎', conditionType: '0' }])
   await save()
   const [body] = sent(SAVE)
   expect(body).toMatchObject({ number: '5', executionType: '2', recycleFlag: '0', recordCount: 3 })
