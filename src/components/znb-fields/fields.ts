@@ -48,7 +48,13 @@ export type FormField<Values extends object> =
       | { type: 'number'; decimals?: number; placeholder?: string; unit?: string }
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
-      | { type: 'select'; options: CodeTable; placeholder?: string }
+      | {
+          type: 'select'
+          options: CodeTable
+          placeholder?: string
+          /** Whether it can be chosen yet; it tells the user what comes first. */
+          ready?: (values: Values) => unknown
+        }
       | {
           type: 'date'
           format?: DateFormat

@@ -5,7 +5,7 @@ import ZnbSearch from './znb-search.vue'
 
 it.each([
   { text: ' 茶 ', button: [' 茶 '], keyboard: [' 茶 '] },
-  { text: '  ', button: undefined, keyboard: ['  '] },
+  { text: '  ', button: undefined, keyboard: undefined },
   { text: '', button: undefined, keyboard: undefined },
   { text: '', needNull: true, button: [''], keyboard: [''] },
 ])('searches for "$text" (needNull: $needNull)', async ({ text, needNull, button, keyboard }) => {

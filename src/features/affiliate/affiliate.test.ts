@@ -108,6 +108,23 @@ it('keeps to the chosen kind of goods on later pages', async () => {
   ])
 })
 
+it('has its kinds of goods again after a request that failed', async () => {
+  let fails = true
+  startTestApp({
+    '/allianceType/getClassification': () =>
+      fails ? new Response('', { status: 500 }) : { ldata: ['茶', '米'] },
+    '/product/getAllProductList': { ldata: [{ itemId: '7' }] },
+  })
+  const here = standOn('packageCustomer2/shopping/shop?allianceType=0')
+  const page = mount(Shop)
+  await flushPromises()
+  expect(page.findAll('.van-tab')).toHaveLength(0)
+  fails = false
+  here.events.emit('pullDownRefresh', [])
+  await flushPromises()
+  expect(page.findAll('.van-tab')).toHaveLength(2)
+})
+
 it('goes on to another platform by its icon, with the kinds that are sold there', async () => {
   settings.applicationsPath = '/applications'
   const calls = startTestApp({

@@ -202,7 +202,10 @@ it('a new target waits for the kinds of targets, and asks again for them', async
 
 it('a page keeps the blocks that others have put there meanwhile, and asks before it drops their text', async () => {
   const stored = {
-    ...{ number: '9', remark: '首页', type: '1', templateType: '1' },
+    number: '9',
+    remark: '首页',
+    type: '1',
+    templateType: '1',
     title: '首页',
     bodyConfigs: [{ number: '1' }],
   }

@@ -73,6 +73,18 @@ it.each([
   } else expect(saved(calls)).toMatchObject([{ number: '1', executionType: 2, recycleFlag: outcome }])
 })
 
+it('keeps the domain in use on, whatever its name is changed to', async () => {
+  const { wrapper, calls } = await open(Editor, 'detail?type=detail&number=1', {
+    record: { name: location.host, status: '1' },
+  })
+  await wrapper.get('[aria-label=域名名称]').setValue('other.example')
+  await wrapper.get('[role=switch][aria-label=启停状态]').trigger('click')
+  await wrapper.get('form').trigger('submit')
+  await flushPromises()
+  expect(toast()).toBe('您正在通过此域名访问，不能停用')
+  expect(saved(calls)).toEqual([])
+})
+
 it('counts all positions as one', async () => {
   const { wrapper, calls } = await open(Editor, 'detail?number=1&type=detail')
   await tap(wrapper, '落地域名')

@@ -238,6 +238,38 @@ it('adds nodes to a block when it is saved, and takes them out at once', async (
   expect(sent(UPDATE)[0]!.content).toEqual({ nodeNoListStr: '3,2' })
 })
 
+it('adds a node once, also when no answer has come at first', async () => {
+  const block = { name: '导航', nodeList: [nodes[0]] }
+  let isLost = true
+  const { wrapper, press, save, sent } = await open(HomeNav, '/block?numberStr=9', {
+    ...detail(block),
+    '/navNode/getHomeNavNodeList': { mdata: { navNodeList: nodes } },
+    [UPDATE]: () => {
+      block.nodeList = [nodes[0], nodes[1]]
+      return isLost ? new Response('', { status: 504 }) : done
+    },
+  })
+  await press('添加节点')
+  await press('节点2')
+  await press('确定')
+  await save()
+  isLost = false
+  await save()
+  expect(sent(UPDATE).map(({ content }) => content)).toEqual([{ nodeNoListStr: '2' }, { nodeNoListStr: '' }])
+  expect(wrapper.findAll('.znb-card')).toHaveLength(2)
+})
+
+it('shows nothing but web pages', async () => {
+  const { save, sent } = await open(
+    WebPage,
+    '/block?numberStr=9',
+    detail({ linkAddress: 'javascript:alert(1)' }),
+  )
+  await save()
+  expect($toast).toHaveBeenLastCalledWith('请输入正确的链接地址')
+  expect(sent(UPDATE)).toEqual([])
+})
+
 it('orders what stands below a node by priority, the rest after it', async () => {
   const SAVE = '/navNode/createOrUpdateNavNode'
   const { wrapper, save, sent } = await open(NodeEditor, '/node?number=7', {

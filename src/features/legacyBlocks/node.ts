@@ -18,6 +18,10 @@ export interface NavNode {
 /** The type of those that have others below them. */
 export const COLLECTION = 1
 
+/** What was saved, and then added again as no answer had come, stands there once. */
+export const onlyOnce = (nodes: NavNode[]): NavNode[] =>
+  nodes.filter(({ number }, at) => nodes.findIndex((node) => node.number === number) === at)
+
 /** Takes a node out of another (0) or of a block (1); not only when that is saved. */
 export async function takeOut(nodeNo: string, childNodeNo: string, operationResourceType: 0 | 1) {
   const request = get(

@@ -7,10 +7,11 @@ import { standOn, startTestApp } from '@/testing'
 
 const levelList = [1, 2, 3].map((code) => ({ code, name: `${code}级`, comment: '' }))
 
-async function openLog(query: Record<string, string> = {}, rows: object[] = []) {
+async function openLog(query: Record<string, string> = {}, rows: object[] = [], replies = {}) {
   const calls = startTestApp({
     '/payment/initOperationRecordFilterPageData': { mdata: { levelList } },
     '/payment/getOperationRecord': ({ data }) => ({ ldata: data.pageNo === '1' ? rows : [] }),
+    ...replies,
   })
   standOn(`/packageManager1/operation-log/index?${new URLSearchParams(query)}`)
   const page = mount(OperationLog)
@@ -52,4 +53,12 @@ it('ends with an empty page only, and opens who did it and in which login', asyn
     route: 'packageCustomer1/mine-info/login-detail',
     query: { numberStr: '71' },
   })
+})
+
+it('is there without what its filter offers', async () => {
+  const { page, asked } = await openLog({}, [{ numberStr: '9' }], {
+    '/payment/initOperationRecordFilterPageData': () => new Response('', { status: 500 }),
+  })
+  expect(asked()).toMatchObject({ levelList: '' })
+  expect(page.findAll('article')).toHaveLength(1)
 })

@@ -83,5 +83,6 @@ it('deletes any terminal but the one in use', async () => {
   expect(stack).toHaveLength(1)
 
   const { page: own } = await open({ ...terminal, type: '2', pageLocationHost: location.host })
+  await own.get('input[placeholder*=域名]').setValue('other.example') // not saved yet
   await expect(tap(own, '删除')).rejects.toThrow()
 })
