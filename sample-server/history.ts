@@ -42,4 +42,5 @@ export function playHistory({ ledger, trade, orders, requests, bills }: Past): v
       at(bill.settleTime, (time) => trade.carryOver(bill, time))
   }
   for (const { time, run } of events.sort((one, other) => one.time.localeCompare(other.time))) run(time)
+  ledger.orders.rows.sort((one, other) => other.createTime.localeCompare(one.createTime))
 }

@@ -138,7 +138,7 @@ const seller = { ...people[1]!, type: '商家' }
 export const afterSales: AfterSales[] = stories.map((story, index) => {
   const { order: number, type, status, reason, remark = '', then = [] } = story
   const { ownerNo, customerNo, payAmount, sellerProductNo } = orders.find((order) => order.number === number)!
-  const at = (step: number) => daysAgo(then.length - step, `1${step}:06`)
+  const at = (step: number) => daysAgo(then.length - step + 1, `1${step}:06`)
   const customer = { ...people.find((person) => person.customerNo === customerNo)!, type: '用户' }
   const persons = { customer, seller, system: undefined }
   const isSent = then.includes(SENT)

@@ -427,7 +427,7 @@ page('5', '我的', '我的', {
       target('实名认证', icon('new'), 200),
       invite,
       target('转链工具', icon('coupon'), 13),
-      toPage('监控提醒', icon('service'), PAGES.monitoring),
+      { ...toPage('监控提醒', icon('service'), PAGES.monitoring), condition: whoMay('2') },
       toPage('做二维码', icon('points'), PAGES.code),
       toPage('小集朋友', icon('group'), PAGES.people),
       target('省钱攻略', icon('coupon'), 80, { contentNo: SAVING_GUIDE }),
@@ -460,9 +460,9 @@ page('5', '我的', '我的', {
     ),
     tools('更多服务', {
       约见: `
-        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约  gift 114 邀约我的
+        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约
         group 0 约茶友 {"pageNo":"${PAGES.meetings}"}  story 0 动态广场 {"pageNo":"${PAGES.wall}"}
-        story 112 我的动态  coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  gift 72 Quessa我的  new 116 能力标签
+        coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  gift 72 Quessa我的  new 116 能力标签
         coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
       推广: `
         balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,

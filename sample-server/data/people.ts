@@ -93,7 +93,6 @@ const person = (index: number, nickname: string, phone: string, avatar: number, 
   serviceStatus: String(index % 3),
   askPhone: false,
   askInviteCode: false,
-  resourcePackageCount: '0',
   customerInfo: profile(index, nickname, avatar),
 })
 

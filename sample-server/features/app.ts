@@ -90,6 +90,7 @@ export default {
       const [money, points, card] = ['0', '1', '2'].map((code) => ledger.of(person.customerNo, code))
       return {
         mdata: {
+          resourcePackageCount: '0',
           ...person,
           password: person.password && '已设置',
           accountBalanceNo: money!.number,

@@ -19,6 +19,8 @@ const SERVICES = [
   { costType: 4, amount: '15.00' },
   { costType: 5, amount: '30.00' },
 ]
+/** The category of lamps: they are put up, too. */
+const LAMPS = '310901'
 const FREE_FROM = 99
 
 /** From what is wanted to an order that waits to be paid, and the addresses that it can go to. */
@@ -91,7 +93,7 @@ export default {
           addressRemark: pickup.remark,
         },
         requiredFreightCostList: deliveryType === '0' && !isFree ? [FREIGHT] : null,
-        optionalFreightCostList: deliveryType === '0' && Number(price) > 200 ? SERVICES : null,
+        optionalFreightCostList: deliveryType === '0' && good.category === LAMPS ? SERVICES : null,
       }
     }
 

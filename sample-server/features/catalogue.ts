@@ -141,7 +141,7 @@ export default {
       if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)
       if (kinds.includes('2'))
         return people.rows
-          .filter(({ phone }) => phone !== '13800000000')
+          .filter((person) => person.customerInfo && person !== people.of(call))
           .filter(({ inviteCode }) => !text('inviteCode') || inviteCode === text('inviteCode'))
           .map(guestOf)
       const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))

@@ -178,14 +178,7 @@ export default {
       quantities.forEach((quantity, index) => {
         const part = { quantity, ...sharesOf(quantity) }
         if (parts[index]) Object.assign(parts[index], part)
-        else
-          orders.add({
-            ...source,
-            ...part,
-            isSplit: false,
-            sourceGoodsTradeOrderNo: source.number,
-            orderTime: now(),
-          })
+        else orders.add({ ...source, ...part, isSplit: false, sourceGoodsTradeOrderNo: source.number })
       })
       source.isSplit = quantities.length > 0
     })

@@ -5,7 +5,7 @@ import { daysAgo } from '../time'
 import { APP_NO } from './app'
 
 const CONFIG_NO = '830001'
-const confirmer = { entityName: '林小满', entityNo: '400001', entityType: '0', inviteCode: '826601' }
+const confirmer = { entityName: '周牧之', entityNo: '400102', entityType: '0', inviteCode: '826602' }
 
 const event = (index: number) => ({
   number: `8200${index + 10}`,
@@ -48,7 +48,7 @@ const stockWatch = {
         topic: '库存提醒',
         topicName: '',
         noticeEntity: [
-          recipient('300001', '林小满', '13800000000', 1),
+          recipient('300103', '沈清禾', '15800003316', 3),
           recipient('300102', '周牧之', '13900000000', 2),
         ],
         message: everyHours('2'),

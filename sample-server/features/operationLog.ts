@@ -51,7 +51,7 @@ export default {
     const [admin = ''] = systemManagers
 
     const entries = () => [
-      entry(admin, 1, [2, 2, '840002'], daysAgo(0, '09:12'), {
+      entry(admin, 1, [2, 2, '840002'], daysAgo(1, '19:12'), {
         objectRemark: '二维码落地域名',
         remark: '微信提示有风险，先停用',
         propertyBeforeChange: '启停状态：已启用；微信：未封',

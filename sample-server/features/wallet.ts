@@ -78,7 +78,7 @@ export default {
       (call) => {
         const { number } = ledger.order({
           type: '2',
-          from: call.text('withdrawalAccountNo'),
+          from: ledger.accounts.own(call, 'withdrawalAccountNo').number,
           amount: amountOf(call, 'amountStr'),
           userNo: people.loggedIn(call).number,
           payeeAccountNo: payeeAccounts.own(call, 'collectionAccountNo').number,
