@@ -33,6 +33,7 @@ function hands(page: Page) {
 
 const HOME = 'shopPages/home/first'
 const LOGIN = 'packageCustomer1/login/index'
+const ended = { result: 0, message: '登录已失效', frameworkResultType: 1, redirectPageType: 0 }
 
 test.concurrent('a new user from WeChat comes to the shop, also over a reload', async ({ openApp }) => {
   const { page } = await openApp(`/${LOGIN}`, { token: '' })
@@ -74,7 +75,6 @@ test.concurrent(
   async ({ openApp, expect }) => {
     let answerLate = () => {}
     const late = new Promise<void>((resolve) => (answerLate = resolve))
-    const ended = { result: 0, message: '登录已失效', frameworkResultType: 1, redirectPageType: 0 }
     const api = async (call: Route) => {
       const request = call.request()
       if (request.headers().token !== 'sample-old' || !/\/user\/|\/getDomain/.test(request.url()))
@@ -96,6 +96,20 @@ test.concurrent(
     expect(await page.evaluate(() => localStorage.getItem('mweb.token'))).toContain('session-')
   },
 )
+
+test.concurrent('what a page has asked goes with it when its session ends', async ({ openApp }) => {
+  const address = 'packageCustomer1/address/add'
+  const { page } = await openApp(`/${address}`, {
+    query: examples[address],
+    api: (call) =>
+      call.request().url().includes('/delete') ? call.fulfill({ json: ended }) : call.fallback(),
+  })
+  const user = hands(page)
+  await user.tap('删除')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await user.arrive(LOGIN)
+  await page.locator('.van-dialog').waitFor({ state: 'hidden' })
+})
 
 test.concurrent(
   'a page below a link to another tenant begins anew, as that tenant has it',

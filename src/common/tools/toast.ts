@@ -110,7 +110,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
       return true
     } catch (error) {
       void Promise.reject(error) // the user knows, or it is reported
-      if (isRefusal(error)) settled()
+      if (isRefusal(error) || page !== topPage()) settled()
       return false
     } finally {
       isActing = false
@@ -125,6 +125,9 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     closeDialog()
   }
   void until?.then(settled, settled)
+  /** What is asked about a page goes with it, as when the server demands a login; what is under way ends first. */
+  const covered = () => void (action && !isActing && page !== topPage() && settled())
+  page?.events.on('hide', covered)
   try {
     const answer = showDialog({
       title,
@@ -143,6 +146,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   } finally {
     isOpen = false
     uncover?.()
+    page?.events.off('hide', covered)
     removeEventListener('popstate', giveUp)
   }
 }
