@@ -61,6 +61,17 @@ it('fetches all that the page shows once more when the server refuses, and close
   expect([isOpen(page), page.text()]).toEqual([false, expect.stringContaining('已通过')])
 })
 
+it('shows what has happened although no answer came, and offers it again only if it has not', async () => {
+  const { page, server, answer } = await openOrder()
+  server.audit = new Response('', { status: 504 })
+  await answer('')
+  expect(isOpen(page)).toBe(true)
+  server.audit = new Response('', { status: 504 })
+  server.order = { mdata: { state: '已通过' } }
+  await answer('')
+  expect([isOpen(page), page.text()]).toEqual([false, expect.stringContaining('已通过')])
+})
+
 it('offers nothing to do with a record that is gone, and doesn’t ask for ever', async () => {
   const { page, server, answer, asked } = await openOrder()
   server.order = refusal

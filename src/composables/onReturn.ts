@@ -11,9 +11,9 @@ export function onReturn(handler: () => unknown): void {
 }
 
 /**
- * The server has refused what was sent from the page, as the other side may have been quicker: `load` fetches again what
- * the page shows. If `shown` is another then, an open dialog closes; if it can't be had any more, `gone` hides what could be
- * done with it. Records, lists and editors do so by themselves; see `refused`.
+ * The server has refused what was sent from the page, as the other side may have been quicker, or hasn't answered, and may have
+ * done it all the same: `load` fetches again what the page shows. If `shown` is another then, an open dialog closes; if it
+ * can't be had any more, `gone` hides what could be done with it. Records, lists and editors do so by themselves.
  */
 export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: () => unknown): void {
   const { page } = usePage()

@@ -1,4 +1,4 @@
-import { refused } from './refusal'
+import { outdating, refused } from './refusal'
 import { baseHeaders, sessionHeaders, TENANT_PATH } from '../installation'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
@@ -30,7 +30,10 @@ export type Data = Record<string, unknown>
 export interface CallOptions {
   /** Nobody waits for the answer: a failure isn't shown. */
   background?: boolean
-  /** It changes something, as what is posted does unless this says no: when it is refused, the page is brought up to date. */
+  /**
+   * It changes something, as what is posted does unless this says no: when it is refused, or no answer comes, the page is
+   * brought up to date.
+   */
   changes?: boolean
 }
 
@@ -158,16 +161,18 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
   const session = sessionHeaders(token)
   if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''
   const headers = { ...ownHeaders, ...session, ...options.header }
-  const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
+  const unanswered = (reason: string): RequestError => {
     tellOffline(options)
-    throw failed(error.message)
+    return outdating(failed(reason), changes ? sender : undefined)
+  }
+  const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
+    throw unanswered(error.message)
   })
 
   const answer = parseAnswer(body)
   if (status !== 200 || !answer) {
-    tellOffline(options)
     const reason = (answer as { errMsg?: string } | undefined)?.errMsg
-    throw failed(reason ?? (body || '请求信息数据为空'))
+    throw unanswered(reason ?? (body || '请求信息数据为空'))
   }
 
   host.onAnswer(options.url, { appNo: session['App-No']!, token }, answer)

@@ -95,7 +95,7 @@ it('shows what is in the cart when no answer has come, with what is ticked', asy
   })
   cart.allTicked = true
   await expect(cart.step(cart.shops[0]!.goodsList[0]!, 1)).rejects.toBeDefined()
-  expect(cart.sums.count).toBe(3)
+  await vi.waitFor(() => expect(cart.sums.count).toBe(3))
 })
 
 it('asks before it deletes, and loads the cart anew', async () => {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { isUnanswered, post, postJson } from '@/common/api/base'
+import { post, postJson } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { cents, yuan } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
@@ -82,18 +82,21 @@ export function useCart() {
   /** What is ticked stays, unless the cart has changed elsewhere. */
   const update = async () => void (isOld && (await load()))
 
-  /** Where something has gone wrong, it stays in any case. */
-  async function refresh(): Promise<void> {
-    const numbers = ticked.value.map(({ number }) => number)
-    const was = managing.value
-    await load()
-    managing.value = was
-    tick(
-      rows.value.filter(({ number }) => numbers.includes(number)),
-      true,
-    )
-  }
-  onOutdated(refresh, () => shops.value)
+  // Where the server has refused something, or has said nothing, it stays in any case.
+  onOutdated(
+    async () => {
+      isOld = true
+      const numbers = ticked.value.map(({ number }) => number)
+      const was = managing.value
+      await load()
+      managing.value = was
+      tick(
+        rows.value.filter(({ number }) => numbers.includes(number)),
+        true,
+      )
+    },
+    () => shops.value,
+  )
 
   /* ---- ticks ---- */
 
@@ -137,31 +140,16 @@ export function useCart() {
     }
   }
 
-  /** Without an answer, it may have happened all the same. */
-  async function send<Result>(request: Promise<Result>): Promise<Result> {
-    try {
-      return await request
-    } catch (error) {
-      if (isUnanswered(error)) {
-        isOld = true
-        await refresh()
-      }
-      throw error
-    }
-  }
-
   const change = (row: CartRow, skuNo: string, quantity: number, direction: 1 | -1): Promise<void> =>
     run(async () => {
       changing.value = row.number
       try {
-        const { mdata } = await send(
-          post<{ mdata: { shoppingCar: CartShop | 'delete' } }>('/shoppingCar/edit', {
-            shoppingCarNo: row.number,
-            skuNo,
-            quantity,
-            direction,
-          }),
-        )
+        const { mdata } = await post<{ mdata: { shoppingCar: CartShop | 'delete' } }>('/shoppingCar/edit', {
+          shoppingCarNo: row.number,
+          skuNo,
+          quantity,
+          direction,
+        })
         if (!mdata?.shoppingCar) return await load()
         replace(row, mdata.shoppingCar === 'delete' ? undefined : mdata.shoppingCar.goodsList[0])
       } finally {
@@ -187,7 +175,7 @@ export function useCart() {
       const numbers = ticked.value.map(({ number }) => number)
       if (!numbers.length) return $toast('请选择商品')
       if (!(await $toast.ask(`确定删除选中的${numbers.length}种商品吗？`))) return
-      await send(postJson('/shoppingCar/batchUpdate', { numbers }))
+      await postJson('/shoppingCar/batchUpdate', { numbers })
       await load()
     })
 
