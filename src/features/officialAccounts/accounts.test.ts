@@ -150,11 +150,12 @@ it('asks for the rest only when the name is approved, and then for a password tw
   page.unmount()
   await open(ApplicationPage, 'info?publicAccountNo=7', {
     flags,
-    tracks: { 0: { ...basic, basicInfoAuditStatus: '3' } },
+    tracks: { 0: { ...basic, adminMobilePhone: '139****0000', basicInfoAuditStatus: '3' } },
   })
   expect(button().exists()).toBe(false)
   await openDetails()
   await flushPromises()
+  expect(page.get<HTMLInputElement>('[aria-label=管理员手机号码]').element.placeholder).toBe('139****0000')
   expect(page.get<HTMLInputElement>('[aria-label=账号名称]').element.value).toBe('山外')
   await submit()
   expect(sent()).toEqual([])

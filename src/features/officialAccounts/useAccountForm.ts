@@ -81,6 +81,12 @@ export function useAccountForm(options: AccountFormOptions) {
 
   /* ---- what the server knows ---- */
 
+  /** Whether somebody has to enter the administrator's phone. */
+  const isAsked = (track: Track, record: TrackRecord) =>
+    forms[track]!.fields(record, noSecrets())
+      .filter(isValueField)
+      .some(({ name, required }) => name === 'adminMobilePhone' && required)
+
   const NAMES = Object.values(forms).flatMap((form) => form.secrets)
   async function loadTrack(track: Track) {
     const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
@@ -106,7 +112,7 @@ export function useAccountForm(options: AccountFormOptions) {
     const { records, owners } = empty()
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], ...begin(loaded[0]?.record) }
-      const known = loaded[track]?.known ?? beginSecrets(loaded[0]?.known)
+      const known = loaded[track]?.known ?? beginSecrets(loaded[0]?.known, isAsked(track, records[track]))
       secrets.value[track] = keepTyped(known, secrets.value[track])
       reviews.value[track] = reviewOf(records[track], track)
     }
@@ -211,10 +217,11 @@ export type AccountForm = ReturnType<typeof useAccountForm>
 
 const begin = ({ name = '' }: TrackRecord = {}): TrackRecord => ({ name })
 
-function beginSecrets({ stored }: Secrets = noSecrets()): Secrets {
+function beginSecrets({ stored }: Secrets = noSecrets(), asked: boolean): Secrets {
   const { adminMobilePhone = '' } = stored
-  // One that the server shows in part can't be sent.
-  return { stored: {}, typed: adminMobilePhone.includes('*') ? {} : { adminMobilePhone } }
+  if (!adminMobilePhone.includes('*')) return { stored: {}, typed: { adminMobilePhone } }
+  // One that the server shows in part can't be sent: it is only seen.
+  return asked ? noSecrets() : { stored: { adminMobilePhone }, typed: {} }
 }
 
 /** What the platform has applied for begins with the basic track. */
