@@ -1,5 +1,6 @@
 import { Refusal, type Call } from './api'
 import type { Row } from './collection'
+import { WHOLE_SHOP } from './data/catalogue'
 import type { BlockRecord, Condition, PageRecord } from './data/decoration'
 import type { Records } from './records'
 import { createViewer, type Viewer } from './viewer'
@@ -201,8 +202,7 @@ export function createStorefront(sample: Records) {
         targetType: undefined,
         targetNo: undefined,
         specifyType: targetType,
-        categoryNo:
-          (ofBuilding && ofBuilding.number) || (shopCategories.find(String(targetNo))?.number ?? ''),
+        categoryNo: (ofBuilding && ofBuilding.number) || (targetNo === WHOLE_SHOP ? '' : targetNo),
         showCurrentCategory: isOn(showCurrentTarget) ? 1 : 0,
         filterTypes: String(filterEnableStatus) === '2' ? [] : block.filterTypes,
         productListShowType: block.productListShowType || '2',

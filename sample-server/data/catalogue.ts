@@ -34,6 +34,9 @@ const category = (number: string, name: string, drawing: string, below: Category
   ...below.flat().map((child) => ({ ...child, parentNo: child.parentNo || number })),
 ]
 
+/** Named where all goods are meant: no category has this number. */
+export const WHOLE_SHOP = '310000'
+
 export const categories: Category[] = [
   category('310100', '茶叶', 'tea', [
     category('310101', '绿茶', 'longjing'),

@@ -3,7 +3,7 @@ import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { SAVING_GUIDE } from './articles'
 import { isBuilt } from './built'
-import { banners, categories } from './catalogue'
+import { banners, categories, WHOLE_SHOP } from './catalogue'
 import { templates } from './decorationCodes'
 import { shop } from './entities'
 import { materials } from './media'
@@ -365,7 +365,7 @@ page('1', '首页', shop.name, {
       },
     ),
     // No category of its own: all there are.
-    goodsOf('全部商品', '0', { targetNo: '310000', targetName: '全部商品' }),
+    goodsOf('全部商品', '0', { targetNo: WHOLE_SHOP, targetName: '全部商品' }),
   ],
 })
 page('2', '分类', '分类', {
@@ -427,6 +427,7 @@ page('5', '我的', '我的', {
       target('实名认证', icon('new'), 200),
       invite,
       target('转链工具', icon('coupon'), 13),
+      target('切换用户', icon('group'), 66),
       { ...toPage('监控提醒', icon('service'), PAGES.monitoring), condition: whoMay('2') },
       toPage('做二维码', icon('points'), PAGES.code),
       toPage('小集朋友', icon('group'), PAGES.people),

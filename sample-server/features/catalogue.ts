@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import { treeOf, type Collection, type Row } from '../collection'
-import type { Article, Relation } from '../data/catalogue'
+import { WHOLE_SHOP, type Article, type Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { characterOf } from '../profile'
@@ -15,7 +15,7 @@ const MANY = 'many'
 
 const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
 
-const wholeShop = { number: '310000', name: '全部商品', picture: '' }
+const wholeShop = { number: WHOLE_SHOP, name: '全部商品', picture: '' }
 
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
@@ -88,7 +88,8 @@ export default {
       dynamicPictureUrlList: posts.picturesOf(person.customerNo).slice(0, 3),
       ...characterOf(person),
       position: person.city,
-      distance: (1.2 + (Number(person.customerNo) % 100) * 0.7).toFixed(1),
+      // Of those who live elsewhere, their city says enough.
+      distance: person.city === '杭州' && (1.2 + (Number(person.customerNo) % 100) * 0.7).toFixed(1),
     })
 
     const holds = {
