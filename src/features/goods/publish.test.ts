@@ -95,6 +95,7 @@ it('leaves the stock as it is now, unless it was edited', async () => {
   await flushPromises()
   const saved = sent(calls)[0]!.sellerProductSkuDtoList as SkuRecord[]
   expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20'])
+  expect($toast.ask).not.toHaveBeenCalled()
 })
 
 it('saves nothing in place of goods that could not be loaded', async () => {
