@@ -16,6 +16,16 @@ const spreadLiteral = {
   message: 'Write its parts without the braces: the compiler sees unknown fields then.',
 }
 
+const asyncOpen = {
+  selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
+  message: 'What openAs says holds for the page that its function opens at once. Wait before.',
+}
+/** The compiler takes it for a record without fields. */
+const spreadFunction = {
+  selector: 'ObjectExpression > SpreadElement > Identifier[name=/^(operator|ofSeller|as[A-Z].*)$/]',
+  message: 'Call it: `...operator()`.',
+}
+
 export default defineConfig(
   globalIgnores(['dist', 'tests/output']),
   { rules: Object.fromEntries(recommended.map((name) => [name, 'error'])) },
@@ -86,15 +96,8 @@ export default defineConfig(
         'error',
         { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
       ],
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
-          message: 'What openAs says holds for the page that its function opens at once. Wait before.',
-        },
-        spreadLiteral,
-      ],
-      'vue/no-restricted-syntax': ['error', spreadLiteral],
+      'no-restricted-syntax': ['error', asyncOpen, spreadLiteral],
+      'vue/no-restricted-syntax': ['error', spreadLiteral, spreadFunction],
       'vue/html-button-has-type': 'error',
       'vue/attributes-order': 'off',
       'vue/multi-word-component-names': 'off',
@@ -103,6 +106,11 @@ export default defineConfig(
       'vue/no-undef-components': ['error', { ignorePatterns: ['^van-'] }],
       'vue/require-default-prop': 'off',
     },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-syntax': ['error', asyncOpen, spreadLiteral, spreadFunction] },
   },
   prettier,
 )
