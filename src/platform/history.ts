@@ -1,6 +1,8 @@
 /** What is left of a page when only the browser remembers it. */
 export interface PageTrace {
   url: string
+  /** As the page has called itself. */
+  title?: string
   kept?: Record<string, unknown>
 }
 

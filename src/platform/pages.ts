@@ -140,7 +140,8 @@ export const topPage = (): Page | undefined => stack[stack.length - 1]
 
 export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
 
-const traces = (): PageTrace[] => stack.map((page) => ({ url: pageUrl(page), kept: page.kept }))
+const traces = (): PageTrace[] =>
+  stack.map((page) => ({ url: pageUrl(page), title: page.title, kept: page.kept }))
 
 /** Stands for a page while its package can't be loaded. */
 const unreachable = (route: string, error: unknown): PageRecord => ({
@@ -153,7 +154,7 @@ const unreachable = (route: string, error: unknown): PageRecord => ({
   load: () => Promise.reject(error),
 })
 
-async function makePage(url: string, kept: Record<string, unknown> = {}): Promise<Page> {
+async function makePage(url: string, kept: Page['kept'] = {}, title = ''): Promise<Page> {
   const { route, query } = parseUrl(url)
   const record = await runtime.find(route).catch((error) => unreachable(route, error))
   if (!record?.load) {
@@ -166,7 +167,7 @@ async function makePage(url: string, kept: Record<string, unknown> = {}): Promis
     query,
     record,
     events: markRaw(mitt<PageEvents>()),
-    title: record.title,
+    title: title || record.title,
     bars: 0,
     drawn: false,
     shown: false,
@@ -423,7 +424,7 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   const open = stack.map(pageUrl)
   let same = 0
   while (same < remembered.length && open[same] === remembered[same]!.url) same++
-  const reopened = remembered.slice(same).map(({ url, kept }) => makePage(url, kept))
+  const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept, title))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)
   setStack([...pages.filter((page) => !isClosed(page)), top])

@@ -25,10 +25,9 @@ export type FormField<Values extends object> =
       | {
           type: 'text'
           placeholder?: string
-          inputmode?: 'text' | 'numeric' | 'decimal' | 'tel'
+          /** For digits that nobody counts with: phone numbers, codes. */
+          inputmode?: 'numeric' | 'tel'
           maxlength?: number
-          /** Stands behind it: "天". */
-          unit?: string
           /** It can be read from a code. */
           scan?: boolean
           /** For long ones: it stands under the label. */
@@ -44,8 +43,14 @@ export type FormField<Values extends object> =
         }
       /** Blanks around it go, unless they are part of the text. */
       | { type: 'textarea'; placeholder?: string; maxlength?: number; scan?: boolean; keepsBlanks?: boolean }
-      /** A whole one, unless said otherwise. */
-      | { type: 'number'; decimals?: number; placeholder?: string; unit?: string }
+      | {
+          type: 'number'
+          /** Those of `ZnbNumber`. */
+          decimals?: number
+          placeholder?: string
+          /** Stands behind it: "天". */
+          unit?: string
+        }
       | { type: 'choice'; options: CodeTable; disabled?: boolean }
       /** One of many, on a wheel. */
       | {

@@ -137,8 +137,8 @@ export const openApp = (
 const LINKS = ['webLink', 'androidDownloadLink', 'iosDownloadLink', 'thirdPartyUrl']
 const PICTURES = ['imgUrl', 'showImgUrl', 'appIcon', 'weChatMiniProgramImgUrl', 'avatarUrl']
 
-/** Each sub-code can have a link of its own: the server puts its attribute "${_p1}" there. */
-const isLink = (address?: string) => !!address?.startsWith('${') || isWebAddress(address)
+/** Each sub-code can have an address of its own: the server puts its attribute "${_p1}" there. */
+const isAttribute = (address: string) => address.startsWith('${')
 
 /** What is missing, and addresses that lead to no page of the web: strangers will open them. */
 export const fieldChecks = <Values extends object>(fields: FormFields<Values>, values: Values): Checks => [
@@ -146,7 +146,7 @@ export const fieldChecks = <Values extends object>(fields: FormFields<Values>, v
   ...fields.filter(isValueField).map(({ name, label }): Checks[number] => {
     const address = values[name] as string | undefined
     const isBad =
-      (LINKS.includes(name) && !isLink(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
-    return [address && isBad, `${label.replace('(选填)', '')}不是正确的网址`, name]
+      (LINKS.includes(name) && !isWebAddress(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
+    return [address && isBad && !isAttribute(address), `${label.replace('(选填)', '')}不是正确的网址`, name]
   }),
 ]

@@ -55,7 +55,8 @@ export async function getCategories(
 
 type Values = RaisedOrder['values']
 type Control =
-  | { type: 'text'; inputmode?: 'decimal' | 'tel'; unit?: string; placeholder: string }
+  | { type: 'text'; inputmode?: 'tel'; placeholder: string }
+  | { type: 'number'; decimals: number; unit: string; placeholder: string }
   | { type: 'textarea'; placeholder: string }
   | { type: 'select'; options: CodeTable }
   | { type: 'date' }
@@ -63,7 +64,7 @@ type Control =
 
 const text: Control = { type: 'text', placeholder: '请输入' }
 const area: Control = { type: 'textarea', placeholder: '请输入' }
-const days: Control = { ...text, inputmode: 'decimal', unit: '天' }
+const days: Control = { type: 'number', decimals: Infinity, unit: '天', placeholder: '请输入' }
 const date: Control = { type: 'date' }
 const slot: Control = { type: 'slot' }
 const select = (options: CodeTable): Control => ({ type: 'select', options })

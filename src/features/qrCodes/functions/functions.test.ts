@@ -22,6 +22,7 @@ it.each<[problem: string | undefined, ofStep: string | undefined, deed: Deed, pl
   [undefined, undefined, { targetType: '2', webLink: '${_p1}' }],
   ['设置图片不是正确的网址', '设置图片不是正确的网址', { targetType: '3', showImgUrl: '不是网址' }],
   [undefined, undefined, { targetType: '3', showImgUrl: '/images/a.png' }],
+  [undefined, undefined, { targetType: '3', showImgUrl: '${_p1}' }],
   ['请添加动作', undefined, { targetType: '6', qrCodeActionDtoList: [] }],
   ['请输入小程序名称', INCOMPLETE, { targetType: '7', weChatMiniProgramOriginalId: 'gh_1' }],
   [undefined, undefined, { targetType: '8' }],
