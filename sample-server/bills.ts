@@ -1,5 +1,6 @@
 import type { SettlementBill } from './data/business'
 import { money } from './ledger'
+import { monthsAgo } from './time'
 
 export const billStates: Record<string, string> = {
   1: '待系统确认',
@@ -35,5 +36,21 @@ export function incomeOf(bill: SettlementBill, platform: string) {
     amountStr: isSettled ? income.amountStr : '',
     isShowDetail: isSettled,
     dtoList: [{ ...income, taxAmountFeeStr: '0.00' }],
+  }
+}
+
+/** What somebody may expect of the bills of two months, as they and those above them see it. */
+export function expectedOf(bills: SettlementBill[], userNo: string, platform?: string) {
+  const [currentMonthPredictReceipt, lastMonthPredictReceipt] = [0, 1].map((months) => {
+    const bill = bills.find(
+      ({ type, ownerNo, month }) => type === '3' && ownerNo === userNo && month === monthsAgo(months),
+    )
+    return bill ? billOf(bill, platform).payPredictFeeStr : '0.00'
+  })
+  return {
+    todayPredictReceipt: '0.00',
+    yesterdayPredictReceipt: '0.00',
+    currentMonthPredictReceipt,
+    lastMonthPredictReceipt,
   }
 }

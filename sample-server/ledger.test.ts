@@ -64,10 +64,14 @@ test('what a buyer pays goes to the seller and those who brought the buyer, and 
   const moved = () => accounts.map(({ amount }, index) => Math.round((amount - before[index]!) * 100) / 100)
   trade.pay([order], 100)
   expect(moved()).toEqual([90, 0, -100])
-  const earned = trade.incomes.rows.filter(({ orderNo }) => orderNo === order.number)
-  expect(earned.reduce((sum, { amount }) => sum + amount, 0)).toBe(1000)
+  const expected = () =>
+    trade.incomes.rows
+      .filter(({ orderNo }) => orderNo === order.number)
+      .reduce((sum, { amount }) => sum + amount, 0)
+  expect(expected()).toBe(1000)
   trade.refund(order, { ...afterSales.rows[0]!, refundConfig: undefined }, 20)
   expect(moved()).toEqual([72, 0, -80])
+  expect(expected()).toBe(800)
   trade.receive(order)
   expect(moved()).toEqual([0, 72, -80])
 })

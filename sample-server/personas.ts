@@ -71,3 +71,13 @@ export const teamOf = (people: Person[], { inviteCode }: Person): Person[] =>
   people
     .filter((person) => person.invitedBy === inviteCode && person.inviteCode !== inviteCode)
     .flatMap((person) => [person, ...teamOf(people, person)])
+
+/** The captains that somebody has: those they have invited, and all below them. */
+export function progressOf(people: Person[], person: Person) {
+  const captains = teamOf(people, person).filter(({ distributionRole }) => distributionRole !== '0')
+  const own = captains.filter(({ invitedBy }) => invitedBy === person.inviteCode)
+  return [
+    { title: '直属有效队长', nowAmount: own.length, needAmount: 10, unit: '人' },
+    { title: '团队有效队长', nowAmount: captains.length, needAmount: 50, unit: '人' },
+  ]
+}

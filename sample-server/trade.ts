@@ -81,8 +81,23 @@ export class Trade {
     const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
     const from = this.till(order, order.status === '3' ? BASIC : WAITING)
     ledger.book(from, -ofSeller(amount), this.about('退款', order), { time })
+    this.cutIncomes(order, Math.round((amount - ofSeller(amount)) * 100))
     if (request.refundConfig?.refundWay !== '0')
       ledger.book(ledger.of(order.customerNo), amount, about, { time })
+  }
+
+  /** What is paid back brings nobody anything, unless they have been paid before. The app has what rounding leaves. */
+  private cutIncomes({ number, sourceGoodsTradeOrderNo = number }: Order, cents: number): void {
+    const open = this.incomes.rows.filter(
+      ({ orderNo, settleTime }) => orderNo === sourceGoodsTradeOrderNo && !settleTime,
+    )
+    const total = open.reduce((sum, { amount }) => sum + amount, 0)
+    const left = Math.max(total - cents, 0)
+    let rest = left
+    for (const income of open) {
+      income.amount = income === open.at(-1) ? rest : Math.floor((income.amount * left) / (total || 1))
+      rest -= income.amount
+    }
   }
 
   /** Some days after the goods have come. */

@@ -1,8 +1,8 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
-import { billOf, incomeOf } from '../bills'
+import { expectedOf, incomeOf } from '../bills'
+import { progressOf } from '../personas'
 import { picture } from '../pictures'
-import { monthsAgo } from '../time'
 
 /** What captains earn, and how they become tutors. */
 export default {
@@ -21,45 +21,21 @@ export default {
       const { number } = people.loggedIn(call)
       return settlementBills.rows.filter(({ type, ownerNo }) => type === '3' && ownerNo === number)
     }
-    api.get('/user/getPredictReceipt', ['allianceType'], (call) => {
-      const [thisMonth, lastMonth] = [0, 1].map((months) => {
-        const bill = billsOf(call).find(({ month }) => month === monthsAgo(months))
-        return bill ? billOf(bill, call.text('allianceType')).payPredictFeeStr : '0.00'
-      })
-      return {
-        mdata: {
-          todayPredictReceipt: '0.00',
-          yesterdayPredictReceipt: '0.00',
-          currentMonthPredictReceipt: thisMonth,
-          lastMonthPredictReceipt: lastMonth,
-        },
-      }
-    })
+    api.get('/user/getPredictReceipt', ['allianceType'], (call) => ({
+      mdata: expectedOf(settlementBills.rows, people.loggedIn(call).number, call.text('allianceType')),
+    }))
     api.get('/user/getDistributorBill', ['allianceType'], (call) => ({
       ldata: page(call, billsOf(call)).map((bill) => incomeOf(bill, call.text('allianceType'))),
     }))
     api.get('/user/getUserAmount', [], (call) => ({
       mdata: { amount: ledger.of(people.loggedIn(call).customerNo).amount.toFixed(2), withdrawableFlag: 1 },
     }))
-    api.get('/user/tutorApplication', [], () => ({
-      ldata: [
-        {
-          title: '直属有效队长',
-          needAmount: 10,
-          nowAmount: 6,
-          unit: '人',
-          buttonText: '去邀请',
-          path: '/shopPages/home/fifth',
-        },
-        {
-          title: '团队有效队长',
-          needAmount: 50,
-          nowAmount: 21,
-          unit: '人',
-          buttonText: '去邀请',
-          path: '/shopPages/home/fifth',
-        },
-      ],
+    api.get('/user/tutorApplication', [], (call) => ({
+      ldata: progressOf(people.rows, people.loggedIn(call)).map((task) => ({
+        ...task,
+        buttonText: '去邀请',
+        path: '/shopPages/home/fifth',
+      })),
     }))
   },
 } satisfies SampleFeature

@@ -1,17 +1,23 @@
+import dayjs from 'dayjs'
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
+import { expectedOf } from '../bills'
+import { money } from '../ledger'
 import { APP_NO } from './app'
-import { customerRecord, teamOf, userRecord } from '../personas'
+import type { Person } from '../people'
+import { customerRecord, progressOf, teamOf, userRecord } from '../personas'
 
 /** Customers of the shop, and users of the platform, as managers see them. */
 export default {
   serve(api, records) {
-    const { people, entities, businesses, sellers, orders, ledger } = records
+    const { people, entities, businesses, sellers, orders, ledger, settlementBills } = records
 
-    /** All are customers of the sample app: managers see them if they act for it, or for who is above it. */
-    const isTheirs = (call: Call) =>
-      !['entityNo', 'operatedEntityNo', 'operateEntityNo'].some(call.text) ||
-      entities.of(call).includes(APP_NO)
+    /** All are customers of the sample app: managers see them if they act for it, for who is above it, or for their business. */
+    function isShown(call: Call): (person: Person) => boolean {
+      if (!['entityNo', 'operatedEntityNo', 'operateEntityNo'].some(call.text)) return () => true
+      const parties = entities.of(call)
+      return ({ businessEntityNo }) => [APP_NO, businessEntityNo].some((number) => parties.includes(number))
+    }
     const above = (number = ''): string[] => {
       const entity = entities.find(number)
       return entity ? [entity.number, entity.inviteCode ?? '', ...above(entity.ownerNo)] : []
@@ -20,11 +26,12 @@ export default {
     api.get('/sellerShop/getCustomerList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
       const sought = call.text('searchContent')
+      const isTheirs = isShown(call)
       return people.list({
         same: ['infoCollectAuditStatus', 'serviceStatus'],
         time: 'registerTime',
         where: (person) =>
-          isTheirs(call) &&
+          isTheirs(person) &&
           (!sought ||
             (['1', '3'].includes(call.text('searchType'))
               ? above(APP_NO).includes(sought)
@@ -61,17 +68,18 @@ export default {
       people.loggedIn(call)
       const person = people.get(call.text('userNo'))
       const team = teamOf(people.rows, person)
-      const valid = team.filter(({ distributionRole }) => distributionRole !== '0')
+      const account = ledger.of(person.customerNo)
+      const earned = ledger.bookings.rows.filter(
+        ({ accountNo, orderType }) =>
+          accountNo === account.number && ['推广佣金', '账单结算'].includes(orderType),
+      )
       return {
         mdata: {
           ...userRecord(records, person),
           selfSetNickname: person.selfSetNickname,
-          totalIncome: '5326.40',
-          balance: ledger.of(person.customerNo).amount.toFixed(2),
-          todayPredictReceipt: '12.60',
-          yesterdayPredictReceipt: '35.18',
-          lastMonthPredictReceipt: '612.05',
-          currentMonthPredictReceipt: '486.32',
+          totalIncome: money(earned.reduce((sum, { amount }) => sum + amount, 0)),
+          balance: money(account.amount),
+          ...expectedOf(settlementBills.rows, person.number),
           registerBrandTypeComment: '华为',
           registerContainerTypeComment: '微信小程序',
           lastActiveBrandTypeComment: '苹果',
@@ -82,10 +90,7 @@ export default {
           sellerEntityInviteCode:
             sellers.rows.find(({ managers }) => managers.includes(person.number))?.inviteCode ?? '',
         },
-        ldata: [
-          { title: '直属有效队长', nowAmount: valid.length, needAmount: 10, unit: '人' },
-          { title: '团队人数', nowAmount: team.length, needAmount: 50, unit: '人' },
-        ],
+        ldata: progressOf(people.rows, person),
       }
     })
     api.get('/user/getInvitationUrl', ['userNo'], (call) => {
@@ -100,13 +105,18 @@ export default {
     api.get('/user/getUserPortrait', ['operateEntityNo', 'userNo'], (call) => {
       people.loggedIn(call)
       const person = people.get(call.text('userNo'))
+      const { sex, birthday } = person.customerInfo ?? {}
       const paid = orders.rows.filter(
         ({ customerNo, paymentTime }) => customerNo === person.customerNo && paymentTime,
       )
       const total = paid.reduce((sum, { payAmount }) => sum + Number(payAmount), 0)
       return {
         mdata: {
-          basicPortrait: { sex: '2', age: 31, address: person.city, occupation: '室内设计师' },
+          basicPortrait: {
+            sex: sex === undefined ? '' : 2 - Number(sex),
+            age: birthday && dayjs().diff(birthday, 'year'),
+            address: person.city,
+          },
           consumptionPortrait: { orderQuantity: paid.length, totalOrderAmount: total.toFixed(2) },
         },
       }
