@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import { pullDown, startPages, topPage, type PageRecord } from './pages'
+import { pullDown, stack, startPages, topPage, type PageRecord } from './pages'
 import { reported } from './reported'
 import { PAGE, usePage } from './usePage'
 
@@ -9,18 +9,18 @@ const note = (reason: unknown) => void failures.push(reason)
 process.on('unhandledRejection', note)
 afterEach(() => void process.off('unhandledRejection', note))
 
-it('reports an error in a handler, and goes on with the others and with the page', async () => {
-  const record: PageRecord = {
-    route: 'a',
-    title: '',
-    tab: false,
-    ownBar: false,
-    pullDown: true,
-    needsLogin: false,
-    load: async () => ({ default: {} }),
-  }
-  const nothing = () => {}
-  await startPages({
+const record: PageRecord = {
+  route: 'a',
+  title: '',
+  tab: false,
+  ownBar: false,
+  pullDown: true,
+  needsLogin: false,
+  load: async () => ({ default: {} }),
+}
+const nothing = () => {}
+const start = () =>
+  startPages({
     base: '',
     home: 'a',
     find: async () => record,
@@ -33,6 +33,9 @@ it('reports an error in a handler, and goes on with the others and with the page
     askToLeave: async () => true,
     onNotFound: nothing,
   })
+
+it('reports an error in a handler, and goes on with the others and with the page', async () => {
+  await start()
   const page = topPage()!
   const next = vi.fn()
   const [show, pull] = [reported(new Error('show')), reported(new Error('pull'))]
@@ -52,4 +55,10 @@ it('reports an error in a handler, and goes on with the others and with the page
   pullDown(page)
   await vi.waitUntil(() => !page.refreshing)
   await vi.waitFor(() => expect(failures).toEqual([show, pull]))
+})
+
+it('knows after a reload how the pages below are called, though they aren’t drawn', async () => {
+  history.replaceState({ pages: [{ url: '/list', title: '名片' }, { url: '/edit' }] }, '')
+  await start()
+  expect(stack.map(({ title }) => title)).toEqual(['名片', ''])
 })
