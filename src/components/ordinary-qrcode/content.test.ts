@@ -13,7 +13,6 @@ it.each([
     'BEGIN:VCARD\nVERSION:3.0\nN:林小满\nTEL;iPhone;VOICE:138 0000\n\n\n\nEND:VCARD',
   ],
   ['2', { name: '林小满' }, ''],
-  ['3', { text: ' https://a.example/\n' }, 'https://a.example/'],
   ['4', { phone, text: '你好' }, 'smsto:138 0000:你好'],
   ['4', { phone }, ''],
   ['5', { email: 'a@b.cn' }, 'mailto:a@b.cn'],

@@ -43,7 +43,7 @@ export function codeText(content: QrContent): string {
     0: text,
     1: line('tel', phone),
     2: name && phone && vCard(content),
-    3: text.trim(),
+    3: text,
     4: phone && text && `smsto:${phone}:${text}`,
     5: line('mailto', email),
   }

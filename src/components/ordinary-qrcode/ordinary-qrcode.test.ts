@@ -44,6 +44,14 @@ it('asks the server for a picture of the text, some time after it was typed', as
   vi.useRealTimers()
 })
 
+it('keeps no blanks around what is typed', async () => {
+  const content = reactive(emptyContent('3'))
+  const address = edit(content).get('textarea')
+  await address.setValue(' https://a.example/\n')
+  await address.trigger('blur')
+  expect(content.text).toBe('https://a.example/')
+})
+
 it('takes over what is scanned', async () => {
   const content = emptyContent('5')
   usePhone({ scanCode: async () => 'a@b.cn' })
