@@ -205,6 +205,13 @@ it('warns of a second order when the answer to the first is lost', async () => {
   expect(sent('/goodsTradeOrder/create')).toHaveLength(1)
 })
 
+it('leads to the orders when the new one comes without its number', async () => {
+  const { page, wait } = await open({ '/goodsTradeOrder/create': { mdata: null } })
+  await tap(page, '立即下单')
+  await wait(0)
+  expect(topPage()?.route).toBe('packageCustomer2/order-manage/index')
+})
+
 it('lets goods for points alone be bought', async () => {
   const points = { price: '0', couponAmount: '', requireIntegral: true, integralAmount: 30 }
   const { page, sent } = await open({ '/goodsTradeOrder/settlement': settlement(points) })
