@@ -176,9 +176,9 @@ it('waits for the files of its form, and has them to lose', async () => {
   expect([save.mock.calls.length, topPage()!.hasUnsaved!()]).toEqual([0, true])
 })
 
-it('takes in what others have changed in a shared record, and asks before it replaces theirs', async () => {
+it('takes in what others have changed meanwhile, and asks before it replaces theirs', async () => {
   let stored: Draft = { name: '茶', kind: '1' }
-  const { draft, load, submit } = edit({ load: async () => ({ ...stored }), shared: true })
+  const { draft, load, submit } = edit({ load: async () => ({ ...stored }) })
   await load()
   const type = (name: string) => {
     document.dispatchEvent(new Event('keydown'))

@@ -22,8 +22,8 @@ export interface EditorOptions<Draft extends object> extends DraftOptions<Draft>
 
 /**
  * A page that edits one record: a form (`useForm`) that saves it, says so and leaves. `<ZnbEditor :editor="editor">` draws
- * it. The record is fetched with `getExisting`, so that nothing is saved over one that didn't come. Without `load` it is a new
- * one (`makes`), unless said otherwise.
+ * it. The record is fetched with `getExisting`, so that nothing is saved over one that didn't come, and again before it is saved
+ * (`shared`). Without `load` it is a new one (`makes`), unless said otherwise.
  */
 export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
   const { page, leave } = usePage()
@@ -39,6 +39,7 @@ export function useEditor<Draft extends object>(options: EditorOptions<Draft>) {
 
   const form = useForm<Draft, unknown>({
     makes: !options.load,
+    shared: !options.makes,
     ...options,
     send: options.save,
     sent: () => sayAndLeave(said() ?? '保存成功'),

@@ -49,7 +49,7 @@ export interface DraftOptions<Draft extends object> {
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
   askTitle?: string
-  /** Why there is nothing left to do, by what the page shows. Counts once the server has refused: others were quicker. */
+  /** Why there is nothing left to do, by what the page shows. Counts once others were quicker. */
   gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
   busyText?: string
@@ -61,8 +61,8 @@ export interface DraftOptions<Draft extends object> {
   /** The browser doesn't remember the draft, so a reload begins anew. */
   secret?: boolean
   /**
-   * Several people look after the record, and it is saved whole: what others have changed since it was opened is taken in
-   * first, and the user is asked before their text takes the place of another's. A function says what of the draft is saved.
+   * What others have changed since the record was opened is taken in before it is sent, and the user is asked before their
+   * text takes the place of another's. So do all editors of records that exist. A function says what of the draft is saved.
    */
   shared?: boolean | ((draft: Draft) => unknown)
   /** How often the user has changed what is sent beside the draft; `load` keeps it, too. */
@@ -106,8 +106,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   let record: Draft | undefined = kept?.record
   /** Why the record can't be had any more. */
   const lost = ref<string>()
-  const wasRefused = ref(false)
-  const gone = computed(() => lost.value ?? ((wasRefused.value && options.gone?.()) || undefined))
+  const overtaken = ref(false)
+  const gone = computed(() => lost.value ?? ((overtaken.value && options.gone?.()) || undefined))
   /** Why nothing was sent at the last try. */
   const fault = ref<Fault>()
   const fields = useFields()
@@ -170,7 +170,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     const now = await load()
     await onTop() // requests are made on behalf of whoever the page on screen acts for
     const clashes = take(now)
-    if (!clashes || savedText(opened) === savedText(record) || (await $toast.ask(REPLACES))) return true
+    if (savedText(opened) === savedText(record)) return true
+    overtaken.value = true
+    if (gone.value) return false
+    if (!clashes || (await $toast.ask(REPLACES))) return passes()
     record = opened
     return false
   }
@@ -178,7 +181,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /* ---- when the other side was quicker ---- */
 
   async function update(): Promise<void> {
-    wasRefused.value = true
+    overtaken.value = true
     if (!options.load || !ready.value) return
     try {
       take(await options.load())
@@ -225,7 +228,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     try {
       const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
-      if (options.shared && options.load && !((await mayReplace(options.load)) && passes())) return
+      if (options.shared && options.load && !(await mayReplace(options.load))) return
       const answer = await sending(send())
       settle()
       await options.sent(answer)

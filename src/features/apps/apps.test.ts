@@ -6,7 +6,7 @@ import { operator } from '@/composables/acting'
 import Console from '@/pages/packageManager1/app-manage/detail.vue'
 import Editor from '@/pages/packageManager1/app-manage/app-name.vue'
 import Settings from '@/pages/packageManager1/app-manage/app-set.vue'
-import { topPage } from '@/platform/pages'
+import { back, topPage } from '@/platform/pages'
 import type { OperateEntity } from '@/store/entities'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -111,7 +111,8 @@ it('keeps what its other page has changed meanwhile', async () => {
   expect($toast).toHaveBeenLastCalledWith('请输入')
   await settings.get('input').setValue('7')
   await settings.get('form').trigger('submit')
-  await flushPromises()
+  await vi.waitFor(() => expect(topPage()!.route).toContain('index'))
+  await back()
   await editor.get('form').trigger('submit')
   await flushPromises()
   expect(saved(calls)).toHaveLength(2)

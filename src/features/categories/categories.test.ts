@@ -69,6 +69,7 @@ it('leaves a category where it is', async () => {
   await tap(wrapper, '清除父级类目')
   expect(lastToast()).toBe('不允许修改父类目')
   await wrapper.get('form').trigger('submit')
+  await flushPromises()
   expect(saved()).toMatchObject([{ name: '茶', parentNo: '1', executionType: '2', number: '3' }])
 })
 

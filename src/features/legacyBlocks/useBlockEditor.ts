@@ -54,7 +54,6 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
     ...options,
     load,
     makes: !numberStr,
-    shared: !!numberStr,
     check: (draft) => [[!templateNo(), '页块模板不存在，无法保存'], ...(options.check?.(draft) ?? [])],
     save: (draft) =>
       store(numberStr ? '/pageBlock/updatePageBlock' : '/pageBlock/insertPageBlock', {

@@ -72,7 +72,10 @@ async function openForm(query: string) {
   standOn(`/packageCustomer1/name-card/add?entityType=7&entityNo=31${query}`)
   const wrapper = mount(CardForm, { ...quiet, attachTo: document.body })
   await flushPromises()
-  const save = () => wrapper.get('form').trigger('submit')
+  const save = async () => {
+    await wrapper.get('form').trigger('submit')
+    await flushPromises()
+  }
   const fill = (label: string, text: string) => wrapper.get(`input[aria-label=${label}]`).setValue(text)
   const saved = () => calls.filter(({ path }) => path === '/businessCard/edit').map(({ data }) => data)
   return { wrapper, save, fill, saved }

@@ -225,7 +225,7 @@ const pictures = (sent: Record<string, unknown> | undefined) =>
 it('saves an existing content as it is shown, and nothing before it has come', async () => {
   const answers = [refusal, { mdata: stored }]
   const page = await openPage(ContentForm, '/add-content?number=54', {
-    '/shareContent/getShareContentDetail': () => answers.shift()!,
+    '/shareContent/getShareContentDetail': () => answers.shift() ?? { mdata: stored },
     [save]: {},
   })
   expect(page.find('button[type=submit]').exists()).toBe(false)

@@ -120,7 +120,7 @@ it('lets a manager change all but the terms, for the customer', async () => {
   await page.get('form').trigger('submit')
   await flushPromises()
   for (const path of ['/abilityLabel/detail', '/abilityLabel/save'])
-    expect(sent(path)).toMatchObject([{ customerNo: '55', ...seller }])
+    expect(sent(path).at(-1)).toMatchObject({ customerNo: '55', ...seller })
 })
 
 it('gives new labels the last scheme, and goes on to their terms', async () => {
