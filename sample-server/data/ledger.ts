@@ -55,6 +55,18 @@ export const payeeAccounts: PayeeAccount[] = [
     defaultFlag: '1',
     createTime: daysAgo(160),
   },
+  {
+    number: '7204',
+    ownerNo: '200001', // a shop
+    baseAccountType: '0',
+    type: '100',
+    payAccountName: '杭州山外文化创意有限公司',
+    payAccountNo: '3301000000000008899',
+    accountsBank: '杭州西湖支行',
+    remark: '货款',
+    defaultFlag: '1',
+    createTime: daysAgo(150),
+  },
 ]
 
 export interface Account extends Row {
