@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import { operator } from '../api'
+import { goods } from '../data/goods'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { APP_NO } from './app'
@@ -7,20 +8,29 @@ import { APP_NO } from './app'
 const CONFIG_NO = '830001'
 const confirmer = { entityName: '周牧之', entityNo: '400102', entityType: '0', inviteCode: '826602' }
 
-const event = (index: number) => ({
-  number: `8200${index + 10}`,
-  ownerNo: APP_NO,
-  createTime: daysAgo(index, '09:12'),
-  configMainNo: CONFIG_NO,
-  dataNo: `66801${index}`,
-  type: (index % 3) + 1,
-  beforeData: ['库存：12', '价格：88.00', '状态：在售'][index % 3],
-  afterData: ['库存：3', '价格：96.00', '状态：下架'][index % 3],
-  overview: ['青瓷侧把壶库存不足', '龙井价格有更新', '一件商品已下架'][index % 3],
-  confirmStatus: index < 3 ? 0 : 1,
-  comment: index < 3 ? '' : '已处理',
-  confirmEntityInfo: index < 3 ? undefined : confirmer,
-})
+const changes = [
+  { good: 8, what: '库存不足', beforeData: '库存：26', afterData: '库存：24' },
+  { good: 0, what: '价格有更新', beforeData: '价格：388.00', afterData: '价格：398.00' },
+  { good: 4, what: '标题有更新', beforeData: '标题：武夷岩茶', afterData: '标题：武夷岩茶 肉桂' },
+]
+const event = (index: number) => {
+  const { good, what, ...change } = changes[index % changes.length]!
+  const { number: dataNo, title } = goods[good]!
+  return {
+    ...change,
+    type: 2, // changed
+    number: `8200${index + 10}`,
+    ownerNo: APP_NO,
+    customerNo: '300102', // is told of it
+    createTime: daysAgo(index, '09:12'),
+    configMainNo: CONFIG_NO,
+    dataNo,
+    overview: `${title}${what}`,
+    confirmStatus: index < 3 ? 0 : 1,
+    comment: index < 3 ? '' : '已处理',
+    confirmEntityInfo: index < 3 ? undefined : confirmer,
+  }
+}
 
 const everyHours = (interval: string, status = '1') => ({ status, interval, unit: '10', repeat: '3' })
 const recipient = (customerNo: string, entityName: string, mobilePhone: string, avatar: number) => ({
@@ -113,25 +123,31 @@ export default {
       for (const event of dealt)
         events.set(event, { confirmStatus: 1, comment: text('comment'), confirmEntityInfo })
     })
+    /* By message, SMS and phone in turn; what came up last still has to be sent. */
+    const noticeOf = ({ number, overview, createTime, configMainNo }: ReturnType<typeof event>) => {
+      const isSent = number !== events.rows[0]!.number
+      return {
+        type: Number(number) % 3,
+        status: Number(isSent),
+        createTime,
+        entityInfo: entities.infoOf(APP_NO),
+        noticeEntityInfo: confirmer,
+        topic: '商品提醒',
+        comment: overview,
+        noticeTime: isSent ? createTime : '',
+        number,
+        configMainNo,
+      }
+    }
     api.get(
       '/dataMonitor/getNoticeList',
       ['operatedEntityNo'],
       events.list({
-        where: ({ type, confirmStatus }, { text }) =>
-          (!text('type') || String(type - 1) === text('type')) &&
-          (!text('status') || String(confirmStatus) === text('status')),
-        show: ({ number, type, overview, createTime, configMainNo, confirmStatus }) => ({
-          type: type - 1,
-          status: confirmStatus,
-          createTime,
-          entityInfo: entities.infoOf(APP_NO),
-          noticeEntityInfo: confirmer,
-          topic: '商品提醒',
-          comment: overview,
-          noticeTime: createTime,
-          number,
-          configMainNo,
-        }),
+        where: (event, { text }) =>
+          (['type', 'status'] as const).every((name) =>
+            ['', String(noticeOf(event)[name])].includes(text(name)),
+          ),
+        show: noticeOf,
       }),
     )
   },
