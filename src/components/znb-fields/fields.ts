@@ -25,7 +25,7 @@ export type FormField<Values extends object> =
       | {
           type: 'text'
           placeholder?: string
-          /** For digits that nobody counts with: phone numbers, codes. */
+          /** "numeric" takes digits only, as `ZnbDigits` does: mobile numbers, codes. */
           inputmode?: 'numeric' | 'tel'
           maxlength?: number
           /** It can be read from a code. */
