@@ -19,6 +19,14 @@ const text = (value: unknown): string => JSON.stringify(value) ?? ''
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && !isEmpty(value) && !Array.isArray(value)
 
+/** Which records a list has, if all have a number. */
+function rowsOf(value: unknown): string | undefined {
+  const numbers = Array.isArray(value)
+    ? value.map((row: { number?: unknown } | undefined) => row?.number)
+    : []
+  return numbers.length && !numbers.some(isEmpty) ? text(numbers) : undefined
+}
+
 /**
  * What the user has changed in a record, on top of the record as it is now; `before` is the one that they changed.
  * `clash` hears of each value that somebody else has changed, too: there the user's stays.
@@ -31,6 +39,11 @@ export function mergeChanges<Draft>(before: Draft, mine: Draft, now: Draft, clas
     return Object.fromEntries(
       names.map((name) => [name, mergeChanges(before[name], mine[name], now[name], clash)]),
     ) as Draft
+  }
+  const rows = rowsOf(now)
+  if (rows && [before, mine].every((one) => rowsOf(one) === rows)) {
+    const [were, are] = [before, mine] as unknown[][]
+    return (now as unknown[]).map((row, at) => mergeChanges(were![at], are![at], row, clash)) as Draft
   }
   clash()
   return mine
