@@ -2,7 +2,7 @@ import type { Person } from './people'
 import type { Records } from './records'
 
 /** The names of an entity's tags. */
-export const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): string[] =>
+const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): string[] =>
   (taggedEntities.find(entityNo)?.labelNoList ?? []).flatMap((number) => tags.find(number)?.name ?? [])
 
 /** A person as a customer, the way managers' lists and details tell it. */
