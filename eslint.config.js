@@ -16,6 +16,7 @@ const spreadLiteral = {
   message: 'Write its parts without the braces: the compiler sees unknown fields then.',
 }
 
+const forWhom = "composables/acting says for whom, and in which role: `operator()`, `asRole('visitType')`."
 const asyncOpen = {
   selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
   message: 'What openAs says holds for the page that its function opens at once. Wait before.',
@@ -48,9 +49,12 @@ export default defineConfig(
         'error',
         ...['userView', 'sellerUserInfo', 'selectAppInfo'].map((property) => ({
           property,
-          message:
-            "composables/acting says for whom, and in which role: `operator()`, `asRole('visitType')`.",
+          message: forWhom,
         })),
+      ],
+      'no-restricted-imports': [
+        'error',
+        { paths: [{ name: '@/store/modules/operateEntity', message: forWhom }] },
       ],
     },
   },
