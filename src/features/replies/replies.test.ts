@@ -212,6 +212,25 @@ it('keeps the replies of an account on screen until the server has taken them', 
   )
 })
 
+it('saves a reply beside what somebody else has made of the others', async () => {
+  const text = (textContent: string) => [{ ...kept, ...content, type: '0', textContent }]
+  const opened = { [SCAN]: text('旧') }
+  const now = { ...opened, replyMsgListAfterKeywords: text('别人的') }
+  const answers = [opened]
+  const calls = startTestApp({
+    [`${PATH}/getPublicAccountReplyMessageDetail`]: () => ({ mdata: answers.pop() ?? now }),
+    [`${PATH}/updatePublicAccountReplyMessage`]: {},
+  })
+  standOn('/replies?publicAccountNo=7')
+  const page = mount(RepliesPage)
+  await flushPromises()
+  await page.get('textarea').setValue('新')
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const saved = calls.find(({ path }) => path.includes('update'))?.data
+  expect(saved?.replyMsgConfig).toMatchObject({ ...now, [SCAN]: text('新') })
+})
+
 it.each([
   ['an account without replies gets one', { mdata: {} }, 1],
   ['nothing is saved over replies that have not come', {}, 0],
