@@ -164,7 +164,10 @@ it('sends to a corrected address only what is to go there', async () => {
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ numberList: ['1'] }])
 })
 
-it('keeps what was entered over a reload, and offers nothing once the buyer has cancelled', async () => {
+it.each([
+  ['it is sent', '2'],
+  ['the buyer has cancelled', '5'],
+])('keeps what was entered over a reload, and offers nothing once %s', async (_, later) => {
   let status = '1'
   const replies = {
     '/goodsTradeOrder/deliveryData': () => ({
@@ -184,7 +187,7 @@ it('keeps what was entered over a reload, and offers nothing once the buyer has 
   const again = mount(Deliver)
   await flushPromises()
   expect(again.get<HTMLInputElement>('[aria-label=物流单号]').element.value).toBe('SF1')
-  status = '5'
+  status = later
   await submit(again)
   expect(again.get('[role=alert]').text()).toBe('该订单已无法发货')
   expect(again.find('[type=submit]').exists()).toBe(false)
