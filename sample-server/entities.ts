@@ -93,9 +93,12 @@ export class Entities implements Owners {
   }
 
   /** Whether the caller may act for a party, or looks after it. */
-  serves = (call: Call, number: string): boolean =>
-    this.theirs(call).includes(number) ||
-    (this.runs(call) && ['0', '7'].includes(this.find(number)?.type ?? ''))
+  serves = (call: Call, number: string): boolean => this.servedBy(call)(number)
+  servedBy(call: Call): (number: string) => boolean {
+    const theirs = this.theirs(call)
+    const customers = this.runs(call) ? ['0', '7'] : []
+    return (number) => theirs.includes(number) || customers.includes(this.find(number)?.type ?? '')
+  }
 
   /** Refuses whoever isn't logged in, or acts for others than theirs. */
   admit = (call: Call): void => {

@@ -134,6 +134,16 @@ test.each([
   expect(await Promise.all(results)).toEqual([1, 0, 0])
 })
 
+test('a line of a statement is found and opened by who looks after its account, and by no other customer', async () => {
+  const ask = client(createSampleServer())
+  const search = '/payment/getRecordDetailList?pageNo=1&pageSize=20&searchNoType=0&searchNo=902601'
+  const [line] = (await ask(search, undefined, manager)).ldata
+  const detail = `/payment/getRecordDetail?recordNo=${line!.number}`
+  expect(await ask(detail, undefined, manager)).toMatchObject({ result: 1 })
+  expect(await ask(search, undefined, buyer)).toMatchObject({ ldata: [] })
+  expect(await ask(detail, undefined, buyer)).toMatchObject({ result: 0 })
+})
+
 test('only the server sets a state, and what is outdated is refused', async () => {
   const api = new SampleApi()
   const loan = { number: '1', customerNo: '300001', price: 5, status: 0, updateTime: '2026-12-01 10:00:00' }

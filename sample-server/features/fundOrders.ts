@@ -35,11 +35,17 @@ export default {
 
     api.get('/payment/getRecordDetailList', ['pageNo', 'pageSize'], (call) => {
       const direction = Number(call.text('directionCode'))
+      const isTheirs = entities.servedBy(call)
+      const open = ledger.accounts.rows.filter(({ ownerNo }) => isTheirs(ownerNo)).map(({ number }) => number)
       const [kind, sought] = ['searchNoType', 'searchNo'].map(call.text)
       return ledger.bookings.list({
         where: ({ accountNo, orderNo, amount }) => {
           const found = kind === '2' ? ownerOf(accountNo)?.inviteCode : kind === '1' ? accountNo : orderNo
-          return (!direction || amount * direction > 0) && (!sought || sought === found)
+          return (
+            open.includes(accountNo) &&
+            (!direction || amount * direction > 0) &&
+            (!sought || sought === found)
+          )
         },
         show: ledger.lineRecord,
       })(call)

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import type { Call } from '../api'
+import { Refusal, type Call } from '../api'
 import { isDefault } from '../collection'
 import type { PayeeAccount } from '../data/ledger'
 import { amountOf, kindOf, money, progressOf } from '../ledger'
@@ -55,9 +55,12 @@ export default {
       })(call)
     })
 
-    api.get('/payment/getRecordDetail', ['recordNo'], ({ text }) => ({
-      mdata: { accountBalanceRecordDto: ledger.lineRecord(ledger.bookings.get(text('recordNo'))) },
-    }))
+    api.get('/payment/getRecordDetail', ['recordNo'], (call) => {
+      const line = ledger.bookings.get(call.text('recordNo'))
+      if (!entities.serves(call, ledger.accounts.get(line.accountNo).ownerNo))
+        throw new Refusal('你没有权限查看该明细')
+      return { mdata: { accountBalanceRecordDto: ledger.lineRecord(line) } }
+    })
 
     /* ---- where to be paid ---- */
 
