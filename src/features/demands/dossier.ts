@@ -27,7 +27,7 @@ export function isAsked(settings: DossierSetting[], code: Code): boolean {
 /* ---- borrowers ---- */
 
 export interface Borrower {
-  /** In the form, no more. */
+  /** In the form, no more; the same each time that the record is fetched. */
   key: string
   /** -1 for the first, whom the others join. */
   masterNo: Code
@@ -44,8 +44,8 @@ export interface Borrower {
   nationalEmblemImgNoList: Picture[]
 }
 
-export const newBorrower = (masterNo: Code = ''): Borrower => ({
-  key: newId(),
+export const newBorrower = (masterNo: Code = '', key = newId()): Borrower => ({
+  key,
   masterNo,
   name: '',
   idCard: '',
@@ -72,8 +72,8 @@ export interface StoredBorrower extends Partial<Borrower> {
 
 const side = (imgNo?: string, imgUrl = ''): Picture[] => picturesOf(imgNo ? [{ imgNo, imgUrl }] : [])
 
-export const readBorrower = (stored: StoredBorrower): Borrower => ({
-  ...newBorrower(),
+export const readBorrower = (stored: StoredBorrower, index: number): Borrower => ({
+  ...newBorrower('', String(index)),
   ...stored,
   houseCertificateNoList: picturesOf(stored.houseCertificateList),
   vehicleCertificateNoList: picturesOf(stored.vehicleCertificateList),
