@@ -36,3 +36,13 @@ it('leaves a list alone whose rows are others by now', () => {
   expect(mergeChanges([{ number: '1', name: '' }], mine, [{ number: '2', name: '' }], clash)).toBe(mine)
   expect(clash).toHaveBeenCalledOnce()
 })
+
+it('tells what a code does in one app from what it does in another', () => {
+  const code = (first: string, second: string) => [
+    { conditionType: '0', webLink: first },
+    { conditionType: '1', webLink: second },
+  ]
+  const clash = vi.fn()
+  expect(mergeChanges(code('', ''), code('甲', ''), code('', '乙'), clash)).toEqual(code('甲', '乙'))
+  expect(clash).not.toHaveBeenCalled()
+})

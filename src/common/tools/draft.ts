@@ -19,10 +19,15 @@ const text = (value: unknown): string => JSON.stringify(value) ?? ''
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && !isEmpty(value) && !Array.isArray(value)
 
-/** Which records a list has, if all have a number. */
+interface Row {
+  number?: unknown
+  /** There is one for each app in which a code is scanned. */
+  conditionType?: unknown
+}
+/** Which records a list has, if all can be told apart. */
 function rowsOf(value: unknown): string | undefined {
   const numbers = Array.isArray(value)
-    ? value.map((row: { number?: unknown } | undefined) => row?.number)
+    ? value.map((row: Row | undefined) => row?.conditionType ?? row?.number)
     : []
   return numbers.length && !numbers.some(isEmpty) ? text(numbers) : undefined
 }
