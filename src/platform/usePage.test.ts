@@ -59,6 +59,7 @@ it('reports an error in a handler, and goes on with the others and with the page
 
 it('knows after a reload how the pages below are called, though they aren’t drawn', async () => {
   history.replaceState({ pages: [{ url: '/list', title: '名片' }, { url: '/edit' }] }, '')
+  stack.length = 0
   await start()
   expect(stack.map(({ title }) => title)).toEqual(['名片', ''])
 })
