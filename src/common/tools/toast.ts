@@ -1,7 +1,7 @@
 import type { ToastOptions as VantToast, ToastType } from 'vant'
 import { nextTick } from 'vue'
 import { later } from './later'
-import { isRefusal } from '../api/refusal'
+import { isOvertaken, isRefusal } from '../api/refusal'
 import { isAbsoluteURL } from './utils'
 import { cover, topPage } from '@/platform/pages'
 
@@ -20,7 +20,10 @@ export interface ModalOptions {
   cancelText?: string
   confirmColor?: string
   showCancel?: boolean
-  /** What confirming does. The dialog stays, busy, until it has succeeded, or the server has refused it. */
+  /**
+   * What confirming does. The dialog stays, busy, until it has succeeded, the server has refused it, or the page shows that it
+   * has happened although no answer came.
+   */
   action?: () => unknown
   /** Once this has settled there is nothing left to ask: the dialog goes, and counts as declined. */
   until?: Promise<unknown>
@@ -111,6 +114,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     } catch (error) {
       void Promise.reject(error) // the user knows, or it is reported
       if (isRefusal(error) || page !== topPage()) settled()
+      else void isOvertaken(error).then((overtaken) => overtaken && !isActing && settled())
       return false
     } finally {
       isActing = false
