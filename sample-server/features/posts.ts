@@ -22,10 +22,9 @@ const texts: Record<string, object> = {
 /** What members of the club post, and the contest that they take part in with it. */
 export default {
   serve(api, { posts, people }) {
-    api.post(
-      '/interactiveRecord/interaction',
-      ['operateEntityType', 'operateEntityNo', 'ownerEntityType', 'ownerEntityNo', 'type', 'relatedNo'],
-      (call) => posts.toggleLike(call.text('relatedNo'), people.loggedIn(call).customerNo),
+    // Members like what they see: the app that it names as owner needn't be theirs.
+    api.post('/interactiveRecord/interaction', ['type', 'relatedNo'], (call) =>
+      posts.toggleLike(call.text('relatedNo'), people.loggedIn(call).customerNo),
     )
     api.get('/vostrelPopularity/getApplyInfo', [], (call) => ({
       mdata: posts.applicationOf(people.of(call)?.customerNo),

@@ -100,7 +100,7 @@ it('counts a like once, however often it is tapped, and only if the server took 
   answer = refused()
   await heart.trigger('click')
   await flushPromises()
-  expect(heart.text()).toBe('2')
+  expect(heart.text()).toBe('1') // as the server has it
 })
 
 it('applies for the contest with the chosen post, also once it was refused', async () => {
