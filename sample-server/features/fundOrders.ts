@@ -52,6 +52,6 @@ export default {
     })
   },
   examples: {
-    'packageManager1/fund/fund-detail/index': { recordNo: '710010' },
+    'packageManager1/fund/fund-detail/index': { recordNo: '710061' },
   },
 } satisfies SampleFeature
