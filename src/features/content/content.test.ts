@@ -146,7 +146,7 @@ it('sends back what it does not show, and nothing that has not been loaded', asy
   await flushPromises()
   expect(sent('/content/edit')).toEqual([])
   answers = true
-  await tap(wrapper, '加载失败，点击重试')
+  await tap(wrapper, '重新加载')
   await flushPromises()
   await wrapper.get('form').trigger('submit')
   await flushPromises()

@@ -234,5 +234,5 @@ it('saves nothing over goods of which the answer says nothing', async () => {
   await page.get('form').trigger('submit')
   await flushPromises()
   expect(sent(calls)).toEqual([])
-  expect(page.text()).toContain('加载失败')
+  expect(page.text()).toContain('重新加载')
 })

@@ -1,4 +1,5 @@
-import type { Code } from '@/common/codes'
+import { existing, getRecord } from '@/common/api/base'
+import { sameCode, type Code } from '@/common/codes'
 import { entityTypeInfo, party, useInfo } from '@/common/tables'
 import type { FormField } from '@/components/znb-fields/fields'
 import { ownerTypes } from './plan'
@@ -26,13 +27,20 @@ export interface Certificate {
   lastUsedOrderNoSer?: string
 }
 
+/** What business parties don't give comes from the system. */
+export async function getCertificate(number: string): Promise<Certificate> {
+  const path = '/systemBackground/getRightsCertDetail'
+  const certificate = existing(
+    (await getRecord<{ rightsCertDto: Certificate }>(path, { number })).rightsCertDto,
+  )
+  const isBusiness = sameCode(certificate.provideEntityType, party.business)
+  return { ...certificate, provideEntityType: isBusiness ? party.business : party.system }
+}
+
 export const voidStatus = { 0: '未作废', 1: '已作废' }
 
-const entities = Object.entries(entityTypeInfo)
-const ofEntity = Object.fromEntries(entities.map(([type, label]) => [type, `${label}主体`]))
-/** What business parties don't give comes from the system. */
-const givers = Object.fromEntries(
-  entities.map(([type]) => [type, ownerTypes[type === party.business ? 1 : 2]]),
+const ofEntity = Object.fromEntries(
+  Object.entries(entityTypeInfo).map(([type, label]) => [type, `${label}主体`]),
 )
 
 export const certificateFields: FormField<Certificate>[] = [
@@ -41,7 +49,7 @@ export const certificateFields: FormField<Certificate>[] = [
   { type: 'status', name: 'rightsPlanNoStr', label: '权益计划编号', copyable: true },
   { type: 'status', name: 'rightsPlanSnapshotNoStr', label: '权益计划快照编号', copyable: true },
   { type: 'heading', label: '主体' },
-  { type: 'status', name: 'provideEntityType', label: '归属主体类型', options: givers },
+  { type: 'status', name: 'provideEntityType', label: '归属主体类型', options: ownerTypes },
   { type: 'status', name: 'provideEntityInviteCode', label: '归属主体邀请码', copyable: true },
   { type: 'status', name: 'ownerEntityType', label: '领取主体类型', options: ofEntity },
   { type: 'status', name: 'ownerEntityNo', label: '领取主体编号', copyable: true },

@@ -9,6 +9,7 @@ import GoodsByLink from '@/pages/packageManager1/rights/goods-url.vue'
 import Targets from '@/pages/packageManager1/rights/object-list.vue'
 import ConditionsEditor from '@/pages/packageManager1/rights/participation-conditions.vue'
 import Certificates from '@/pages/packageManager1/rights/rights-units.vue'
+import CertificateDetail from '@/pages/packageManager1/rights/rights-units-detail.vue'
 import { stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
@@ -141,6 +142,19 @@ it.each([
 })
 
 const SAVE_TARGET = '/systemBackground/insertOrUpdateRightsTarget'
+
+it.each([
+  [1, '业务主体'],
+  [99, '系统主体'],
+  [undefined, '系统主体'],
+])('says who gives a certificate (%s)', async (provideEntityType, label) => {
+  const page = await open(CertificateDetail, '/certificate?number=7', {
+    '/systemBackground/getRightsCertDetail': {
+      mdata: { rightsCertDto: { numberStr: '7', provideEntityType } },
+    },
+  })
+  expect(page.text()).toContain(`归属主体类型${label}`)
+})
 
 it('saves only the goods of the link that is there', async () => {
   const page = await open(GoodsByLink, '/goods?number=7', {

@@ -229,7 +229,7 @@ it('saves an existing content as it is shown, and nothing before it has come', a
     [save]: {},
   })
   expect(page.find('button[type=submit]').exists()).toBe(false)
-  await tapped(page, '加载失败，点击重试')
+  await tapped(page, '重新加载')
   await submit(page)
   const [sent] = sentTo(save)
   expect(sent).toMatchObject({
