@@ -15,7 +15,7 @@ test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
   // A page that cannot be opened leads home; one that opens may lead on.
   expect(visited[1], 'the page that opens').toBe(route)
   expect([...problems, ...refusals]).toEqual([])
-  expect(await page.locator('.page:visible').innerText()).not.toContain('加载失败')
+  expect(await page.locator('.page:visible').innerText()).not.toMatch(/加载失败|重新加载/)
   expect(await barriers(page), 'what keeps people from using it').toEqual([])
 
   for (const answers of ['refused', 'empty', 'hollow'] as const) {

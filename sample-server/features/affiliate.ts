@@ -1,6 +1,17 @@
 import type { SampleFeature } from '..'
 import { page } from '../api'
+import { picture } from '../pictures'
 import { allianceGoods } from './alliance'
+
+const applications = [
+  { label: '淘宝', name: 'taobao', skipType: 0, allianceType: 0 },
+  { label: '京东', name: 'jd', skipType: 0, allianceType: 2 },
+  { label: '拼多多', name: 'pdd', skipType: 0, allianceType: 3 },
+  ...[
+    { label: '美团外卖', name: 'meituan', allianceType: 5 },
+    { label: '饿了么', name: 'ele', allianceType: 6 },
+  ].map((one) => ({ ...one, skipType: 2, path: '/packageCustomer2/shopping/meituan-ele' })),
+].map(({ name, ...one }) => ({ ...one, showType: 1, imageUrl: picture(`platform/${name}.svg`) }))
 
 /** Finding goods of outside platforms, and passing them on. */
 export default {
@@ -11,6 +22,8 @@ export default {
     api.get('/allianceType/getClassification', ['allianceType'], ({ text }) => ({
       ldata: [...new Set(on(text('allianceType')).map(({ kind }) => kind))],
     }))
+    /* The sample tenant's settings name this path. */
+    api.get('/allianceType/getApplications', ['allianceType'], () => ({ ldata: applications }))
     api.get('/product/getAllProductList', ['allianceType', 'pageNo', 'pageSize'], (call) => ({
       ldata: page(
         call,
