@@ -84,8 +84,9 @@ async function photograph(painter, address) {
     drawing.src = address
     await drawing.decode()
     const canvas = document.createElement('canvas')
-    canvas.width = 500
-    canvas.height = (500 * drawing.naturalHeight) / drawing.naturalWidth
+    // Icons come in their own size: a shop's object store sees to it.
+    canvas.width = /\/(icon|category)\//.test(address) ? 200 : 500
+    canvas.height = (canvas.width * drawing.naturalHeight) / drawing.naturalWidth
     canvas.getContext('2d').drawImage(drawing, 0, 0, canvas.width, canvas.height)
     return canvas.toDataURL('image/jpeg', 0.85).split(',')[1]
   }, address)
