@@ -1,6 +1,7 @@
 import { baseHeaders, chosenOrigin, sessionHeaders, TENANT_PATH } from '@/common/installation'
 import { manifest } from '@/common/manifest'
 import { $storage } from '@/common/storage'
+import { sized } from '@/common/tools/picture'
 import { findRoute } from '@/pages/routeTable'
 import { askAhead } from '@/platform/ahead'
 import { parseUrl } from '@/platform/query'
@@ -9,13 +10,22 @@ import { parseUrl } from '@/platform/query'
 
 void import('./main').catch(reportError)
 
+const { route } = parseUrl(location.pathname.slice(manifest.base.length))
+
+/** The answer tells the home page, too: the picture at its head needn't wait until the app draws it. */
+async function fetchPicture(answer: Response): Promise<void> {
+  const [, url] = /"imgUrl":("(?:[^"\\]|\\.)+")/.exec(await answer.clone().text()) ?? []
+  if (url) new Image().src = sized(JSON.parse(url), 800)
+}
+
 if (!$storage.get('appNo')) {
   const url = `${chosenOrigin()}${TENANT_PATH}?_selectRealEstateNo=`
-  askAhead({ url, headers: { ...baseHeaders(), ...sessionHeaders($storage.get('token') ?? '') } })
+  const headers = { ...baseHeaders(), ...sessionHeaders($storage.get('token') ?? '') }
+  const answer = askAhead({ url, headers })
+  if (!route || route === manifest.homePath) void answer.then(fetchPicture).catch(() => {})
 }
 
 /** Its failure is the app's to tell, when it opens the page. */
-const { route } = parseUrl(location.pathname.slice(manifest.base.length))
 void findRoute(route)
   .then((page) => page?.load?.())
   .catch(() => {})

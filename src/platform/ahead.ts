@@ -11,11 +11,12 @@ const asked = new Map<string, { answer: Promise<Response>; abort: AbortControlle
 const nameOf = ({ url, method = 'GET', headers = {} }: Question): string =>
   JSON.stringify([method, url, Object.entries(headers).sort()])
 
-export function askAhead(question: Question): void {
+export function askAhead(question: Question): Promise<Response> {
   const abort = new AbortController()
   const answer = fetch(question.url, { headers: question.headers, signal: abort.signal, cache: 'no-store' })
   answer.catch(() => {}) // whoever takes it hears of it
   asked.set(nameOf(question), { answer, abort })
+  return answer
 }
 
 /** Each answer is there once. */
