@@ -1,6 +1,6 @@
-import { brotliCompressSync, constants } from 'node:zlib'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { Hono, type MiddlewareHandler } from 'hono'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { createSampleServer } from '.'
 import { drawPicture } from './pictures'
 import { videoFile } from './pictures/videos'
@@ -33,24 +33,6 @@ export function createSampleHost(): Hono {
   return host
 }
 
-const QUICKLY = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }
-
-/** Texts go out as small as browsers take them; each is packed once. */
-function packed(): MiddlewareHandler {
-  const texts = new Map<string, Uint8Array<ArrayBuffer>>()
-  return async (context, next) => {
-    await next()
-    const { headers } = context.res
-    const isText = /text|json|svg/.test(headers.get('content-type') ?? '')
-    if (!isText || !context.req.header('accept-encoding')?.includes('br')) return
-    const text = await context.res.text()
-    if (!texts.has(text)) texts.set(text, new Uint8Array(brotliCompressSync(text, QUICKLY)))
-    headers.set('content-encoding', 'br')
-    headers.delete('content-length')
-    context.res = new Response(texts.get(text), { headers })
-  }
-}
-
 /** The same, with a build of the app as a real host serves it: compressed, and what never changes is kept for ever. */
 export function createAppHost(folder: string): Hono {
   const host = createSampleHost()
@@ -60,7 +42,7 @@ export function createAppHost(folder: string): Hono {
     onFound: (path, context) =>
       context.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
   })
-  host.use('/mweb/*', packed())
+  host.use('/mweb/*', compress())
   host.get('/mweb/assets/*', files)
   host.get('/mweb/*', files, serveStatic({ root: folder, path: 'index.html' }))
   return host
