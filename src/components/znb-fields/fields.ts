@@ -1,7 +1,9 @@
 import type { UploadWatch } from '@/common/api/files'
 import type { CodeTable, Flag } from '@/common/codes'
+import { isEmpty } from '@/common/tools/utils'
 import type { DateFormat } from '@/components/znb-date/format'
 import type { Checks } from '@/composables/useEditor'
+import { noSecrets, type Secrets } from './secrets'
 
 /** One row of a form. `name` is the field of the record that it fills; a slot of that name draws it otherwise. */
 export type FormField<Values extends object> =
@@ -100,47 +102,6 @@ export const isValueField = <Values extends object>(
   field: FormField<Values> | false | undefined,
 ): field is ValueField<Values> => !!field && field.type !== 'heading'
 
-const isMissing = (value: unknown): boolean =>
-  [undefined, null, ''].includes(value as string) || (Array.isArray(value) && !value.length)
-
-/**
- * Passwords, keys and papers, by the names of their fields. They stand beside a draft, which browsers remember. What the
- * server has is `stored`, in full or in part, and counts until something else is `typed`.
- */
-export interface Secrets {
-  stored: Record<string, string>
-  typed: Record<string, string>
-}
-export const noSecrets = (): Secrets => ({ stored: {}, typed: {} })
-
-/** Takes them out of a record that has come. */
-export function takeSecrets<Values extends object>(
-  record: Values,
-  names: string[],
-): [record: Values, secrets: Secrets] {
-  const isSecret = ([name]: [string, unknown]) => names.includes(name)
-  const entries = Object.entries(record)
-  const stored = entries.filter(isSecret).filter(([, value]) => !isMissing(value))
-  return [
-    Object.fromEntries(entries.filter((entry) => !isSecret(entry))) as Values,
-    { stored: Object.fromEntries(stored.map(([name, value]) => [name, String(value)])), typed: {} },
-  ]
-}
-
-/** When they come anew, what the user has entered stays. */
-export const keepTyped = (known: Secrets, { typed }: Secrets): Secrets => ({
-  ...known,
-  typed: { ...known.typed, ...typed },
-})
-
-/** What the user has entered of them. */
-export const typedSecrets = ({ typed }: Secrets): Record<string, string> =>
-  Object.fromEntries(Object.entries(typed).filter(([, value]) => value))
-
-/** For `changesBeside` of an editor. */
-export const lengthOf = (...all: Secrets[]): number =>
-  all.flatMap((secrets) => Object.values(typedSecrets(secrets))).join('').length
-
 /** What is required and not there, for the `check` of an editor. */
 export const missingFields = <Values extends object>(
   fields: FormFields<Values>,
@@ -151,7 +112,7 @@ export const missingFields = <Values extends object>(
     .filter(isValueField)
     .filter(({ required, missing }) => required && missing !== false)
     .map(({ name, label, type, missing }) => [
-      isMissing(type === 'secret' ? typed[name] || stored[name] : values[name]),
+      isEmpty(type === 'secret' ? typed[name] || stored[name] : values[name]),
       missing || `${verbs[type] ?? '请选择'}${label}`,
       name,
     ])

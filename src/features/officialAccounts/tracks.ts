@@ -1,5 +1,6 @@
 import { sameCode } from '@/common/codes'
-import { missingFields, type FormFields, type Secrets, type ValueField } from '@/components/znb-fields/fields'
+import { missingFields, type FormFields, type ValueField } from '@/components/znb-fields/fields'
+import { type Secrets } from '@/components/znb-fields/secrets'
 import type { Checks } from '@/composables/useForm'
 import type { Track } from './account'
 

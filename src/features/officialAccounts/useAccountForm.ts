@@ -4,15 +4,15 @@ import { sameCode, type CodeTable } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
+import { isValueField } from '@/components/znb-fields/fields'
 import {
   keepTyped,
-  isValueField,
   lengthOf,
   noSecrets,
   takeSecrets,
   typedSecrets,
   type Secrets,
-} from '@/components/znb-fields/fields'
+} from '@/components/znb-fields/secrets'
 import { asRole, currentSeller, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
