@@ -1,7 +1,7 @@
 import { baseHeaders, chosenOrigin, sessionHeaders, TENANT_PATH } from '@/common/installation'
 import { manifest } from '@/common/manifest'
 import { $storage } from '@/common/storage'
-import { sized } from '@/common/tools/picture'
+import { banner } from '@/common/tools/picture'
 import { findRoute } from '@/pages/routeTable'
 import { askAhead } from '@/platform/ahead'
 import { parseUrl } from '@/platform/query'
@@ -15,7 +15,7 @@ const { route } = parseUrl(location.pathname.slice(manifest.base.length))
 /** The answer tells the home page, too: the picture at its head needn't wait until the app draws it. */
 async function fetchPicture(answer: Response): Promise<void> {
   const [, url] = /"imgUrl":("(?:[^"\\]|\\.)+")/.exec(await answer.clone().text()) ?? []
-  if (url) new Image().src = sized(JSON.parse(url), 800)
+  if (url) new Image().src = banner(JSON.parse(url))
 }
 
 if (!$storage.get('appNo')) {

@@ -12,6 +12,9 @@ export function sized(url: string | null | undefined, pixels = 500): string {
   return ours(url) ? `${url}?x-oss-process=image/resize,m_lfit,w_${pixels},h_${pixels}` : url
 }
 
+/** At the head of a page, where start-up fetches it ahead. */
+export const banner = (url: string | null | undefined): string => sized(url, 800)
+
 /** The first picture of a video; the empty text where only the video itself can show it. */
 export const firstFrame = (url: string): string =>
   ours(url) ? `${url}?x-oss-process=video/snapshot,t_0,f_jpg` : ''
