@@ -38,10 +38,9 @@ function parties(owner?: NamedEntity) {
   }
 }
 
-/** Adds an app, or changes some of it: the rest is sent along as it is by then. */
-export async function saveApp(number: string, changes: Partial<App>, owner?: NamedEntity): Promise<void> {
-  const app = { ...(number && (await readApp(number))), ...changes }
-  await postJson('/app/edit', {
+/** Adds an app, or saves all of one. */
+export const saveApp = (number: string, app: Partial<App>, owner?: NamedEntity) =>
+  postJson('/app/edit', {
     executionType: number ? '2' : '1',
     number,
     name: app.name,
@@ -52,4 +51,3 @@ export async function saveApp(number: string, changes: Partial<App>, owner?: Nam
     afterSalesOrderRefundedAfterAuditSuccess: app.afterSalesOrderRefundedAfterAuditSuccess,
     ...parties(owner),
   })
-}
