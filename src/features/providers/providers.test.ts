@@ -57,6 +57,7 @@ it('opens the people of a provider on its behalf', async () => {
 it('changes a provider, whose owner and papers stay', async () => {
   const calls = startTestApp({ [DETAIL]: { mdata: provider }, [SAVE]: {} })
   const page = await open(Editor, 'add?type=edit&number=10')
+  expect(page.text()).toContain('归属主体*6')
   await page.get('input[aria-label="服务商名称"]').setValue('')
   await page.get('form').trigger('submit')
   expect($toast).toHaveBeenLastCalledWith('请填写相关信息')
