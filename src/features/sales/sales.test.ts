@@ -154,7 +154,7 @@ it('suggests the first algorithm to a new node, and leaves a choice alone', asyn
   expect(ticks()).toEqual(['false', 'true', 'false'])
 })
 
-it('keeps what an algorithm says, and writes out what it is worth', async () => {
+it('keeps what an algorithm says by now, and writes out what it is worth', async () => {
   const path = '/incomeDistributionScheme/edit'
   const side = (incomeSide: number, schemeType: number, ...costConfigList: object[]) => ({
     incomeSide,
@@ -172,10 +172,16 @@ it('keeps what an algorithm says, and writes out what it is worth', async () => 
   const calls = startTestApp({ '/incomeDistributionScheme/detail': { mdata: stored }, [path]: {} })
   const { wrapper } = await open(AlgorithmEditor, '/edit?number=70')
   expect(wrapper.text()).toContain('可分配佣金每100元，管理收益7元')
+  Object.assign(stored, { unitMinIncomeAmount: '1.00' })
   await wrapper.get('form').trigger('submit')
   await flushPromises()
   const [body] = sent(calls, path) as { costTypeConfig: Record<string, Record<string, object>> }[]
-  expect(body).toMatchObject({ number: '70', ownerEntityNo: '8', unitMaxIncomeAmount: '5.00' })
+  expect(body).toMatchObject({
+    number: '70',
+    ownerEntityNo: '8',
+    unitMaxIncomeAmount: '5.00',
+    unitMinIncomeAmount: '1.00',
+  })
   expect(body!.costTypeConfig['0']!['0']).toMatchObject({
     schemeType: 1,
     incomeSideConfig: { 0: {}, 11: { ratio: '0.07' }, 13: {} },
