@@ -33,11 +33,10 @@ export const switchInfo = { 1: '已启用', 0: '已停用' }
 export const runningInfo = { 0: '未开始', 1: '进行中', 2: '已结束' }
 export const runningTones = ['warn', 'good', 'off'] as const
 
-/** Switches a plan on or off, and tells what it is then. */
-export async function switchPlan({ number, status }: Plan, about: object = {}): Promise<string> {
+/** Switches a plan on or off. */
+export async function switchPlan({ number, status }: Plan, about: object = {}): Promise<void> {
   const next = isOn(status as string) ? '0' : '1'
   await post('/commissionPlan/editStatus', { number, status: next, ...about, ...operator() })
-  return next
 }
 
 /** A day without a time is meant whole. */
