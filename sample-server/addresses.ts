@@ -10,7 +10,7 @@ export const placeOf = (address: Address): string =>
     address.detailedAddress,
   ].join('')
 
-/** Where orders are sent, as orders tell it. */
+/** Where orders are sent, and goods go back to, as orders tell it. */
 export const receiverOf = (address: Address) => ({
   number: address.number,
   name: address.contactName,

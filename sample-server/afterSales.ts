@@ -1,10 +1,9 @@
 import { Collection, type Owners } from './collection'
 import { afterSales, type AfterSales } from './data/afterSales'
 import type { Order } from './data/orders'
+import { cents } from './ledger'
 
 export type { AfterSales }
-
-export const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
 
 /** Requests for the money of orders. */
 export class AfterSalesRequests extends Collection<AfterSales> {

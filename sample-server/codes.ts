@@ -21,18 +21,6 @@ export const addressOf = (call: Call, { code, boundUrl }: Code): string =>
 export const pictureOf = (call: Call, content: string): string =>
   `${hostOf(call)}/api/qrCode/image/create?content=${encodeURIComponent(content)}`
 
-/** What a code begins with. */
-export const newCode = (creatorNo: string): Partial<Code> => ({
-  code: `Q${nextNumber()}`,
-  type: '0',
-  remark: '',
-  recycleFlag: '0',
-  configurationList: [],
-  attributes: [],
-  contents: [],
-  creatorNo,
-})
-
 /** Calls about codes say in several ways in which role they ask. */
 const ROLES = ['operateEntityType', 'visitType', 'backgroundType']
 

@@ -32,7 +32,7 @@ interface Kind {
 }
 
 const list = <Item>(items: unknown): Item[] => (items as Item[] | undefined) ?? []
-export const stepsOf = (deed: Deed): Step[] => list(deed.qrCodeActionDtoList)
+const stepsOf = (deed: Deed): Step[] => list(deed.qrCodeActionDtoList)
 
 const link: Omit<Kind, 'name'> = {
   summary: ({ webLink }) => webLink,

@@ -103,14 +103,12 @@ export class Entities implements Owners {
   /** Refuses whoever isn't logged in, or acts for others than theirs. */
   admit = (call: Call): void => {
     const theirs = this.theirs(call)
-    const [operator = '', operated = '', owner = ''] = [
-      ...['operateEntityNo', 'operatedEntityNo', 'ownerEntityNo'],
-    ].map(call.text)
-    const isNobody = operator === SYSTEM && call.text('operateEntityType') !== '2' // some pages name no party
+    const [operator, type] = [call.text('operateEntityNo'), call.text('operateEntityType')]
+    const isNobody = operator === SYSTEM && type !== '2' // some pages name no party
     const isAllowed = !operator || isNobody || theirs.includes(operator)
     // Business parties make things for the sellers that they look after.
-    const served = call.text('operateEntityType') === '1' ? [operated] : [operated, owner]
-    if (!isAllowed || !served.every((number) => !number || this.serves(call, number)))
+    const served = type === '1' ? ['operatedEntityNo'] : ['operatedEntityNo', 'ownerEntityNo']
+    if (!isAllowed || !served.map(call.text).every((number) => !number || this.serves(call, number)))
       throw new Refusal('你没有权限为该主体操作')
   }
 

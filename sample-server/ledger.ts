@@ -15,7 +15,8 @@ export const pointsFor = (yuan: string): number => Math.floor(Number(yuan))
 export const worthOf = (points: number): number => points / 100
 
 export const money = (amount: number): string => amount.toFixed(2)
-const round = (amount: number): number => Math.round(amount * 100) / 100
+export const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
+export const round = (amount: number): number => cents(amount) / 100
 
 /** What a call wants to have moved, as long as that is an amount. */
 export function amountOf({ text }: Call, name = 'amount'): number {

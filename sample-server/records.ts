@@ -99,11 +99,7 @@ export function createRecords() {
     demands: owned('需求', data.demands, {
       parties: ['customerNo'],
       changedBy: helps,
-      fixed: [
-        'customerNo',
-        ...(['orderReceiveStatus', 'distributeStatus', 'visibleLevel'] as const),
-        ...(['incomingStatus', 'loanStatus', 'serviceChargeStatus'] as const),
-      ],
+      fixed: ['customerNo', ...(Object.keys(data.waiting) as (keyof typeof data.waiting)[])],
       steps: {
         orderReceiveStatus: { 0: [1] },
         incomingStatus: { 0: [1], 1: [1, 2], 2: [1, 3, 4], 3: [2], 4: [2] },

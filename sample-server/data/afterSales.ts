@@ -1,7 +1,8 @@
+import { receiverOf } from '../addresses'
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
 import { orders } from './orders'
-import { addresses, people, type Address, type Person } from './people'
+import { addresses, people, type Person } from './people'
 
 export interface HistoryEntry {
   sysAutoLog: boolean
@@ -30,7 +31,7 @@ export interface AfterSales extends Row {
   /** What was kept of it, for points that the customer has spent since. */
   withheldAmount?: string
   goodsReceiveStatus: string
-  returnAddress?: ReturnType<typeof returnAddressOf>
+  returnAddress?: ReturnType<typeof receiverOf>
   expressNo: string
   expressCompanyName: string
   deliveryTime: string
@@ -41,17 +42,6 @@ export interface AfterSales extends Row {
 }
 
 export const typeTexts: Record<string, string> = { 0: '仅退款', 1: '退货退款' }
-
-/** Where the goods go back to, as a request tells it. */
-export const returnAddressOf = (address: Address) => ({
-  name: address.contactName,
-  phone: address.contactPhone,
-  province: address.provinceName,
-  city: address.cityName,
-  district: address.areaName,
-  street: address.streetName,
-  detailedAddress: address.detailedAddress,
-})
 
 interface Actor extends Pick<Person, 'avatarUrl' | 'inviteCode' | 'nickname'> {
   type: string
@@ -156,7 +146,7 @@ export const afterSales: AfterSales[] = stories.map((story, index) => {
     refundAmount: payAmount,
     goodsReceiveStatus: type,
     returnAddress: then.includes(APPROVED)
-      ? returnAddressOf(addresses.find(({ addressType }) => addressType === '101')!)
+      ? receiverOf(addresses.find(({ addressType }) => addressType === '101')!)
       : undefined,
     expressNo: isSent ? 'YT7788120045' : '',
     expressCompanyName: isSent ? '圆通速递' : '',

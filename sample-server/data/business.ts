@@ -37,7 +37,7 @@ const bill = (
 
 /** By how many months ago it was. */
 const incomes = [
-  ...[88.4, 612.05, 530.77, 498.6, 470.15, 452.9, 431.02, 466.38, 440.7, 418.26, 395.5, 402.84, 388.1],
+  88.4, 612.05, 530.77, 498.6, 470.15, 452.9, 431.02, 466.38, 440.7, 418.26, 395.5, 402.84, 388.1,
 ]
 const others = [0, 316.4, 274.18]
 const fee = (index: number, type: string, months: number, status: string, part = 1, ownerNo = PARTY) =>

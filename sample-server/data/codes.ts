@@ -1,3 +1,4 @@
+import { nextNumber } from '../api'
 import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { dice } from '../pictures/shapes'
@@ -91,21 +92,28 @@ const account = {
 
 type Target = Omit<Configuration, 'conditionType'> & { targetType: string }
 
+/** What a code begins with. */
+export const newCode = (creatorNo: string) => ({
+  code: `Q${nextNumber()}`,
+  type: '0',
+  remark: '',
+  recycleFlag: '0',
+  configurationList: [],
+  attributes: [],
+  contents: [],
+  creatorNo,
+})
+
 let last = 840000
 function code(remark: string, days: number, fields: Partial<Code>): Code {
   const number = String(++last)
   const time = daysAgo(days, `1${last % 8}:2${last % 6}`)
   return {
+    ...newCode('400102'),
     number,
     code: `Q${(last * 7919).toString(36).toUpperCase()}`,
-    type: '0',
     remark,
     ownerNo: '800001',
-    creatorNo: '400102',
-    recycleFlag: '0',
-    configurationList: [],
-    attributes: [],
-    contents: [],
     createTime: time,
     updateTime: daysAgo(days >> 1, '11:30'),
     ...fields,

@@ -56,7 +56,8 @@ export interface Handler extends Row {
   updateTime: string
 }
 
-const waiting = {
+/** The states of a new one: only the server changes them. */
+export const waiting = {
   orderReceiveStatus: 0,
   distributeStatus: 0,
   visibleLevel: 0,

@@ -24,18 +24,23 @@ export interface Domain extends Row {
 
 const users = (specifyMethod: number, named: object = {}) => ({ specifyMethod, status: '1', ...named })
 
-const domain = (number: string, name: string, ownerNo: string, more: object = {}): Domain => ({
-  number,
-  name,
-  ownerNo,
+/** What a new one is used for, unless its owner says otherwise. */
+export const newDomain = {
   status: '1',
-  recycleFlag: '0',
   weChatBanStatus: '1',
   alipayBanStatus: '1',
   forGeneral: '1',
   forShopping: '1',
   asEntryDomain: '1',
   asLandingDomain: '1',
+}
+
+const domain = (number: string, name: string, ownerNo: string, more: object = {}): Domain => ({
+  number,
+  name,
+  ownerNo,
+  ...newDomain,
+  recycleFlag: '0',
   asWeChatWebDomain: '1',
   asWeChatJSDomain: '1',
   allPositionFlag: '1',

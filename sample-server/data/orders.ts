@@ -2,7 +2,7 @@ import { nextNumber } from '../api'
 import type { Row } from '../collection'
 import { daysAgo, minutesAgo } from '../time'
 import { goods } from './goods'
-import { people } from './people'
+import { people, type Person } from './people'
 
 /** One SKU of a purchase. */
 export interface Order extends Row {
@@ -91,6 +91,28 @@ export function newOrder(
     expressCompanyName: '',
   }
 }
+
+interface Booking {
+  what: string
+  when: string[]
+  amount: string
+  phone: string
+}
+
+/** An order by which a customer books a talent. */
+export const newBooking = (customerNo: string, talent: Person, { what, when, amount, phone }: Booking) => ({
+  ...newOrder(goods[0]!, goods[0]!.skus[0]!.number, 1, customerNo),
+  talentNo: talent.customerNo,
+  productTitle: `和${talent.nickname}一起${what}`,
+  productMainImg: talent.avatarUrl,
+  productSpecValues: when,
+  price: amount,
+  couponAmount: '0.00',
+  totalGoodsAmount: amount,
+  payAmount: amount,
+  deliveryType: '1',
+  remark: `联系电话 ${phone}`,
+})
 
 /** Every status for the first buyer, and some of others; the latest first. */
 export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {

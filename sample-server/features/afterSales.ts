@@ -1,11 +1,12 @@
 import type { SampleFeature } from '..'
+import { receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
-import { cents, type AfterSales } from '../afterSales'
+import type { AfterSales } from '../afterSales'
 import { sentFields } from '../collection'
-import { entry, returnAddressOf, typeTexts } from '../data/afterSales'
+import { entry, typeTexts } from '../data/afterSales'
 import { expressCompanyName } from '../data/expressCompanies'
 import type { Order } from '../data/orders'
-import { money, pointsFor, worthOf } from '../ledger'
+import { cents, money, pointsFor, worthOf } from '../ledger'
 import { now } from '../time'
 import { orderOf, reasonText } from './orders'
 
@@ -137,7 +138,7 @@ export default {
         return log(request, call, '驳回售后申请', why.join('：'))
       }
       if (request.type === '1' && request.status === '0') {
-        const returnAddress = returnAddressOf(addresses.get(text('addressNo')))
+        const returnAddress = receiverOf(addresses.get(text('addressNo')))
         afterSales.set(request, { status: '1', returnAddress })
         return log(request, call, '同意退货退款，等待买家寄回商品')
       }

@@ -4,7 +4,7 @@ import type { CollectionAccount } from '../data/collection'
 import { SYSTEM } from '../entities'
 import { picture } from '../pictures'
 import { now } from '../time'
-import { amountOf, money } from '../ledger'
+import { amountOf, cents, money, round } from '../ledger'
 
 /** Ways to pay, by their codes. All but the balance need an account that receives the money. */
 const ways = {
@@ -42,7 +42,6 @@ const banks: Record<string, string> = {
   113: '浦发银行',
 }
 
-const cents = (amount: unknown): number => Math.round(Number(amount) * 100)
 const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
@@ -168,7 +167,7 @@ export default {
       const [basic, ratio] = [applyForFee?.applicantToShopBasic, applyForFee?.applicantToShopRatio].map(
         Number,
       )
-      const fee = Math.round(basic! * 100 + Number(basicInfoFee?.amount) * ratio! * 100) / 100
+      const fee = round(basic! + Number(basicInfoFee?.amount) * ratio!)
       const account = ledger.of(people.loggedIn(call).customerNo)
       return { demand, fee, account, shopNo: task.sellerShopNo! }
     }

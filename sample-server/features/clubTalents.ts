@@ -2,7 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, operator, Refusal, type Call } from '../api'
 import type { Row } from '../collection'
 import { nameOfDivision } from '../data/administrativeDivisions'
-import { newOrder } from '../data/orders'
+import { newBooking } from '../data/orders'
 import type { Person } from '../people'
 import { picture } from '../pictures'
 import { characterOf } from '../profile'
@@ -43,7 +43,7 @@ const weekly = (days: number[], ...timeList: object[]) =>
 
 /** Talents: how they are audited, what they offer and when, and how others book them. */
 export default {
-  serve(api, { owned, people, entities, tagCategories, tags, orders, goods }) {
+  serve(api, { owned, people, entities, tagCategories, tags, orders }) {
     const talentOf = (customerNo: string): Person => {
       const person = people.ofCustomer(customerNo)
       if (!person) throw new Refusal('客户不存在')
@@ -252,23 +252,13 @@ export default {
       if (!offer || hours < Number(offer.duration)) throw new Refusal('对方的接单设置已变化，请刷新后重试')
       if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')
       if (talent.serviceStatus !== '1') throw new Refusal('秀儿正在休息中，换个时间来试试吧')
-      const amount = (Number(offer.unitPrice) * hours).toFixed(2)
-      const { userTradeOrderNo } = orders.add({
-        ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, customerNo),
-        talentNo: talent.customerNo,
-        productTitle: `和${talent.nickname}一起${tags.find(offer.labelNo)?.name ?? ''}`,
-        productMainImg: talent.avatarUrl,
-        productSpecValues: [call.text('startTime').slice(0, 16), `${hours}小时`],
-        price: amount,
-        requireIntegral: false,
-        integralAmount: 0,
-        couponAmount: '0.00',
-        totalGoodsAmount: amount,
-        payAmount: amount,
-        deliveryType: '1',
-        remark: `联系电话 ${call.text('mobilePhone')}`,
+      const booking = newBooking(customerNo, talent, {
+        what: tags.find(offer.labelNo)?.name ?? '',
+        when: [call.text('startTime').slice(0, 16), `${hours}小时`],
+        amount: (Number(offer.unitPrice) * hours).toFixed(2),
+        phone: call.text('mobilePhone'),
       })
-      return { mdata: { data: userTradeOrderNo } }
+      return { mdata: { data: orders.add(booking).userTradeOrderNo } }
     })
   },
   examples: {

@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
 import { nextNumber, page, Refusal, type Call } from '../api'
-import { addressOf, newCode, pictureOf, type Code } from '../codes'
+import { addressOf, pictureOf, type Code } from '../codes'
+import { newCode } from '../data/codes'
 import { now } from '../time'
 
 const PUBLIC_DOMAIN = 'https://q.example'

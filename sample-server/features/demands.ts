@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { operator, Refusal, type Call } from '../api'
 import { Collection, sentFields } from '../collection'
-import { dossiers, proposedFees, type Demand, type Dossier, type Task } from '../data/demands'
+import { dossiers, proposedFees, waiting, type Demand, type Dossier, type Task } from '../data/demands'
 
 /** The list's own codes for the states of a demand. */
 const searched: Record<string, (demand: Demand) => boolean> = {
@@ -85,14 +85,7 @@ export default {
     api.post(
       '/demand/save',
       ['type', 'expectedPrice', 'phone', 'operateEntityNo'],
-      demands.save((call) => ({ ...sentFields(call), type: call.text('type') }), 'number', {
-        orderReceiveStatus: 0,
-        distributeStatus: 0,
-        visibleLevel: 0,
-        incomingStatus: 0,
-        loanStatus: 0,
-        serviceChargeStatus: 0,
-      }),
+      demands.save((call) => ({ ...sentFields(call), type: call.text('type') }), 'number', waiting),
     )
 
     /** Nobody in particular gets it then: whoever is quick. */

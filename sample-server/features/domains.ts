@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
 import { sentFields } from '../collection'
-import type { Domain } from '../data/domains'
+import { newDomain, type Domain } from '../data/domains'
 import { SYSTEM } from '../entities'
 import { now } from '../time'
 
@@ -10,7 +10,7 @@ const LIST = { entityType: '2', entityNo: '-1' }
 /** The addresses under which pages and codes are served. The platform's own are there for everybody. */
 export default {
   serve(api, { domains, entities, people }) {
-    const show = ({ ownerNo = '', createUserNo, ...domain }: Domain & { createUserNo?: string }) => {
+    const show = ({ ownerNo = '', createUserNo, ...domain }: Domain) => {
       const owner = entities.find(ownerNo)
       const creator = people.rows.find(({ number }) => number === createUserNo)
       return {
@@ -73,15 +73,7 @@ export default {
         }
       },
       'number',
-      {
-        status: '1',
-        weChatBanStatus: '1',
-        alipayBanStatus: '1',
-        forGeneral: '1',
-        forShopping: '1',
-        asEntryDomain: '1',
-        asLandingDomain: '1',
-      },
+      newDomain,
     )
     api.post(
       '/systemBackground/insertOrUpdateDomain',

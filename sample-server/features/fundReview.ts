@@ -214,9 +214,7 @@ export default {
       const isOfIncome = ({ type, ownerNo, month }: SettlementBill) =>
         type === '0' && ownerNo === bill.ownerNo && month === bill.month
       const { amount } = settlementBills.rows.find(isOfIncome) ?? bill
-      const [system, users, upstream, tax] = ['2', '3', '4', '5'].map((type) => shares[type]!) as [
-        ...[number, number, number, number],
-      ]
+      const { 2: system = 0, 3: users = 0, 4: upstream = 0, 5: tax = 0 } = shares
       const fee = (platform: string, part: number) => money(amount * platformShares[platform]! * part)
       return {
         ldata: ['10000', '0', '2'].map((platform) => ({

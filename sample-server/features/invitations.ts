@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { Invitation } from '../data/invitations'
-import { newOrder } from '../data/orders'
+import { newBooking } from '../data/orders'
 import { characterOf } from '../profile'
 import { now } from '../time'
 
@@ -31,7 +31,7 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 
 /** Members invite others to join them, and pay those whom they choose. */
 export default {
-  serve(api, { invitations, people, entities, tags, orders, goods }) {
+  serve(api, { invitations, people, entities, tags, orders }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
     const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) =>
       !!selected || !!orders.find(orderNo)?.paymentTime
@@ -151,20 +151,19 @@ export default {
       'inviteNumber',
     ]
     api.post('/inviteAppointment/save', NEEDED, (call) => {
-      const [startTime, unitPrice, phone, address, inviteNumber, detailSite] = [
-        ...['startTime', 'unitPrice', 'phone', 'address', 'inviteNumber', 'detailSite'],
-      ].map(call.text) as [string, string, string, string, string, string]
+      const { text } = call
+      const [address, detailSite] = [text('address'), text('detailSite')]
       invitations.add({
-        startTime,
-        unitPrice,
-        phone,
+        startTime: text('startTime'),
+        unitPrice: text('unitPrice'),
+        phone: text('phone'),
         address,
-        inviteNumber,
+        inviteNumber: text('inviteNumber'),
         detailSite,
         creatorNo: people.loggedIn(call).customerNo,
         applicants: [],
         labelNoList: call.json<string[]>('labelNoList') ?? [],
-        duration: Number(call.text('duration')),
+        duration: Number(text('duration')),
         region: [detailSite ? address.replace(detailSite, '') : address],
         status: 0,
       })
@@ -203,23 +202,13 @@ export default {
       if (isSelected(applicant)) throw new Refusal('你已经选定 TA')
       const unpaid = orders.find(applicant.orderNo ?? '')
       if (unpaid?.status === '0') return { mdata: { data: unpaid.userTradeOrderNo } }
-      const person = people.ofCustomer(applicant.customerNo)!
-      const amount = invitation.unitPrice
-      const order = orders.add({
-        ...newOrder(goods.sample, goods.sample.skus[0]!.number, 1, people.loggedIn(call).customerNo),
-        talentNo: person.customerNo,
-        productTitle: `和${person.nickname}一起${labelsOf(invitation).join('、')}`,
-        productMainImg: person.avatarUrl,
-        productSpecValues: [meetingTime(invitation)],
-        price: amount,
-        totalGoodsAmount: amount,
-        payAmount: amount,
-        couponAmount: '0.00',
-        requireIntegral: false,
-        integralAmount: 0,
-        deliveryType: '1',
-        remark: `联系电话 ${invitation.phone}`,
+      const booking = newBooking(people.loggedIn(call).customerNo, people.ofCustomer(applicant.customerNo)!, {
+        what: labelsOf(invitation).join('、'),
+        when: [meetingTime(invitation)],
+        amount: invitation.unitPrice,
+        phone: invitation.phone,
       })
+      const order = orders.add(booking)
       applicant.orderNo = order.number
       return { mdata: { data: order.userTradeOrderNo } }
     })

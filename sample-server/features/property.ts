@@ -11,7 +11,7 @@ import {
   type FeeRecord,
 } from '../data/property'
 import type { Estate } from '../data/entities'
-import { amountOf, money } from '../ledger'
+import { amountOf, money, round } from '../ledger'
 
 const FEES = '8'
 const PAID = '8'
@@ -125,7 +125,7 @@ export default {
     const sumOf = (ofType: string, { number }: FeeBill) =>
       records.rows
         .filter(({ billingNo, type }) => billingNo === number && type === ofType)
-        .reduce((sum, { amount }) => Math.round((sum + amount) * 100) / 100, 0)
+        .reduce((sum, { amount }) => round(sum + amount), 0)
     const stateOf = (payable: number, paid: number): [code: string, name: string] =>
       paid >= payable ? ['3', '已付清'] : paid ? ['2', '部分支付'] : ['1', '待支付']
     const sourcesOf = ({ source, device }: FeeBill) => {

@@ -1,8 +1,9 @@
 import type { HonoRequest } from 'hono'
 import type { SampleFeature } from '..'
 import { hostOf, type Call } from '../api'
-import { addressOf, newCode, pictureOf, type Code, type Configuration } from '../codes'
+import { addressOf, pictureOf, type Code, type Configuration } from '../codes'
 import { sentFields } from '../collection'
+import { newCode } from '../data/codes'
 import { pageOf } from '../deeds'
 import { pageOfGood } from '../goods'
 import { webPage } from '../webPage'
@@ -144,12 +145,12 @@ export default {
     api.app.get('/q/:code', (context) => {
       const { searchParams, pathname } = new URL(context.req.url)
       const code = codes.scanned(pathname)
-      const target = code && codes.configuration(code, environmentOf(scanningApp(context.req)))
+      const scanApp = scanningApp(context.req)
+      const target = code && codes.configuration(code, environmentOf(scanApp))
       if (!target || code.recycleFlag === '1')
         return context.html(webPage({ title: '二维码已失效', text: '它已被删除，或还没有内容。' }))
       const call = { header: (name) => context.req.header(name) ?? '' } as Call
       const turn = codes.visitsOf(code).length
-      const scanApp = scanningApp(context.req)
       if (scanApp !== '2') codes.visit(code, { scanApp, userAgent: call.header('user-agent') })
       const { code: shown, ...page } = pageOf(target, turn, searchParams)
       if (page.link) return context.redirect(page.link)
