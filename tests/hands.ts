@@ -64,6 +64,8 @@ export function hands(page: Page) {
       await settled()
       await shown.getByRole('button', { name, exact: true }).last().click()
     },
+    /** To what a dialog asks. */
+    agree: () => page.getByRole('dialog').getByRole('button', { name: '确定' }).click(),
     row: (text: string) => shown.locator('.znb-row', { hasText: text }).last(),
     /** Chooses on the wheel that a row opens. */
     pick: async (row: string, option: string) => {

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { test } from './browser'
 import { hands, SELLER } from './hands'
 
@@ -6,7 +5,7 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
   const buyer = await openApp('/packageCustomer1/buy/index', {
     query: { goodsList: JSON.stringify([{ sellerProductSkuNo: '668012024030102501', quantity: 1 }]) },
   })
-  const { shown, tap, card } = hands(buyer.page)
+  const { shown, tap, card, agree } = hands(buyer.page)
   await tap('立即下单')
   await buyer.page.waitForURL('**/fund/recharge/index**')
   await tap('去支付')
@@ -20,8 +19,7 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
   })
   const hers = hands(seller.page)
   await hers.card(name).getByRole('button', { name: '去发货' }).click()
-  const dialog = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-  await dialog(seller.page) // what she will get for it
+  await hers.agree() // what she will get for it
   await hers.shown.getByLabel('物流单号').fill('SF20261223')
   await hers.shown.locator('.company').click()
   await hers.shown.getByText('顺丰速运').last().click()
@@ -34,7 +32,7 @@ test.concurrent('an order goes from the buyer to the seller, and its parcel back
 
   await buyer.page.reload()
   await card(name).getByRole('button', { name: '确认收货' }).click()
-  await dialog(buyer.page)
+  await agree()
   await buyer.page.getByText('确认收货成功').waitFor()
   await card(name).getByRole('button', { name: '申请退款' }).waitFor()
 })
@@ -55,7 +53,7 @@ test.concurrent('what goes back is paid back', async ({ openApp }) => {
   const hers = hands(seller.page)
   const agree = async () => {
     await hers.tap('确认')
-    await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await hers.agree()
     await seller.page.waitForURL('**/order-manage/index**')
   }
   await hers.card('手工桂花糕').getByRole('button', { name: '通过' }).click()

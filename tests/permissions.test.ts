@@ -3,7 +3,7 @@ import { hands, SELLER } from './hands'
 
 test('who is given a permission finds it in the console, and nothing else', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/Rights_Mgt/index', SELLER)
-  const { shown, tap, card } = hands(page)
+  const { shown, tap, card, agree } = hands(page)
   await tap('新增')
   await shown.getByLabel('名称').fill('收银员')
   await tap('新增人员')
@@ -13,7 +13,7 @@ test('who is given a permission finds it in the console, and nothing else', asyn
   await shown.getByText('应用后台').click()
   await shown.getByRole('checkbox', { name: '订单管理' }).click()
   await tap('保存')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await agree()
   await card('收银员').waitFor()
 
   const cashier = await openApp('/shopPages/home/fifth', { token: 'sample-18600005528' })

@@ -78,7 +78,7 @@ test('of a purchase in two parts, one is paid back and the other can be sent', a
   await seller.page.reload()
   await hers.card(goods).getByRole('button', { name: '通过' }).click()
   await hers.tap('确认')
-  await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await hers.agree()
   await hers.card(goods).getByText('退款成功').waitFor()
   const other = hers.shown.locator('article', { hasText: goods }).nth(1)
   await other.getByRole('button', { name: '去发货' }).waitFor()

@@ -11,7 +11,7 @@ test('of two who agree to a refund, the slower one sees that it is done', async 
     await theirs.row('售后状态').waitFor()
     return async () => {
       await theirs.tap('确认')
-      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+      await theirs.agree()
       return theirs.shown
     }
   }

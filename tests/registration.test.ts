@@ -11,7 +11,7 @@ test('a new member tells the club who they are, step by step, and waits for the 
   expect,
 }) => {
   const { page } = await openApp('/packageCustomer1/mine-info/about-us', { token: '' })
-  const { shown, tap } = hands(page)
+  const { shown, tap, agree } = hands(page)
   const arrive = (step: string) => page.waitForURL(`**/meet/${step}`)
 
   const settings = {
@@ -63,7 +63,6 @@ test('a new member tells the club who they are, step by step, and waits for the 
   await tap('确认')
 
   await arrive('register/realmen')
-  const agree = () => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   const buffer = Buffer.from(PICTURE.split(',')[1]!, 'base64')
   const photos = page.waitForEvent('filechooser')
   await tap('上传图片')

@@ -24,7 +24,7 @@ test.concurrent.for(['Code128', 'QRCode'] as const)(
   "a parcel's number is read from a %s",
   async (format, { openApp, expect }) => {
     const { page } = await openApp(`/${ROUTE}`, { query: examples[ROUTE] })
-    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click() // what she will get for it
+    await hands(page).agree() // what she will get for it
     await page.getByRole('button', { name: '扫码' }).click()
     await photograph(page, 'SF1234567890123', format)
     await expect.poll(() => page.getByLabel('物流单号').inputValue()).toBe('SF1234567890123')
@@ -61,21 +61,20 @@ test.concurrent('a code does what was saved last, until it is deleted', async ({
   }
   await hers.tap('确认')
   await hers.tap('保存')
-  await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await hers.agree()
   await seller.page.getByText('操作成功').waitFor()
 
   const { page } = await openApp('/shopPages/home/first')
-  const answer = () => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   const shown = page.frameLocator('iframe')
   await page.getByRole('button', { name: '扫一扫' }).click()
-  await answer() // may it use the camera?
+  await hands(page).agree() // may it use the camera?
   await photograph(page, address)
   await shown.getByText('今天喝什么').waitFor()
   await shown.getByText('继续').click()
   await shown.getByText('请稍等').waitFor()
 
   await hers.tap('删除')
-  await seller.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await hers.agree()
   await hers.tap('新增')
   await page.reload()
   await shown.getByText('二维码已失效').waitFor()

@@ -106,7 +106,7 @@ test.concurrent(
 
 test.concurrent('a category of the mall shows its goods until it is deleted', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/product-category/index', SELLER)
-  const { shown, tap } = hands(page)
+  const { shown, tap, agree } = hands(page)
   const dialog = shown.locator('.van-popup:visible')
   const node = (name: string) => shown.getByRole('listitem').filter({ hasText: name })
   const customer = await openApp('/shopPages/home/second')
@@ -139,7 +139,7 @@ test.concurrent('a category of the mall shows its goods until it is deleted', as
   await his.shown.getByText('早春红茶').waitFor()
 
   await node('早春红茶').getByRole('button', { name: '删除' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await agree()
   await node('早春红茶').waitFor({ state: 'detached' })
   await look()
   expect(await his.shown.getByText('早春红茶').count()).toBe(0)
