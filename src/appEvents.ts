@@ -4,7 +4,7 @@ import { manifest } from '@/common/manifest'
 import { isReported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
-import { guardDeletions } from '@/common/tools/taps'
+import { guardTaps } from '@/common/tools/taps'
 import { $toast } from '@/common/tools/toast'
 import { askToDrop } from '@/actions/askToDrop'
 import { appShows, restoreSelections } from '@/composables/everyPage'
@@ -52,7 +52,7 @@ function tellMissingCode(): void {
 export function startAppEvents(app: App): void {
   app.config.errorHandler = report
   tellMissingCode()
-  guardDeletions()
+  guardTaps()
   startApp(manifest.base, {
     onLaunch: (options) => void launch(options),
     onShow: ({ query }) => {
