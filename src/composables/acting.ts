@@ -120,6 +120,8 @@ export interface Console {
   shop?: NamedEntity
 }
 
+const actingOf = (page?: Page) => page?.kept.acting as Acting | undefined
+
 const current = (): Acting => ({
   entity: { ...useOperateEntityStore().operateEntityInfo },
   view: currentRole(),
@@ -127,7 +129,7 @@ const current = (): Acting => ({
 
 /** The page on screen acts for whom it was opened for. */
 export function act(page: Page): void {
-  const acting = page.kept.acting as Acting | undefined
+  const acting = actingOf(page)
   if (!acting || isOutdated(page)) return
   const now = current()
   if (JSON.stringify(now.entity) !== JSON.stringify(acting.entity)) {
@@ -154,12 +156,12 @@ let said: Partial<Acting> = {}
 /** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts. */
 export function inheritActing(): { acting: Acting } {
   const { entity, view } = current()
-  const here = topPage()?.kept.acting as Acting | undefined
+  const here = actingOf(topPage())?.within
   return {
     acting: {
       entity: said.entity ?? entity,
       view: said.view ?? view,
-      within: said.within ?? (!said.entity || isWithin(said.entity, here?.within) ? here?.within : undefined),
+      within: said.within ?? (!said.entity || isWithin(said.entity, here) ? here : undefined),
     },
   }
 }
@@ -179,7 +181,7 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
  * they choose. Their first app may be proposed for that.
  */
 export function useConsole() {
-  const { app, shop } = (usePage().page.kept.acting as Acting | undefined)?.within ?? {}
+  const { app, shop } = actingOf(usePage().page)?.within ?? {}
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
   const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType: entityType } = operator()
   const isSeller = sameCode(operateEntityType, party.seller)
@@ -202,18 +204,16 @@ export function useConsole() {
 export function useActing() {
   const { page } = usePage()
 
-  function actFor(entity: OperateEntity, view = currentRole()): void {
-    keep(page, 'acting', { entity, view } satisfies Acting)
+  function change(acting: Acting): void {
+    keep(page, 'acting', acting)
     if (page === topPage()) act(page)
   }
 
-  /** This page is the console of an app or a shop: what is made on those that open from here is theirs. */
-  function standIn(within: Console): void {
-    keep(page, 'acting', { ...current(), ...(page.kept.acting as Acting | undefined), within })
-    if (page === topPage()) act(page)
+  return {
+    actFor: (entity: OperateEntity, view = currentRole()) => change({ entity, view }),
+    /** This page is the console of an app or a shop: what is made on those that open from here is theirs. */
+    standIn: (within: Console) => change({ ...current(), ...actingOf(page), within }),
   }
-
-  return { actFor, standIn }
 }
 
 /**

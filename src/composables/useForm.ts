@@ -29,7 +29,7 @@ export function firstFault(checks: Checks = []): Fault | undefined {
 }
 
 /** For what is sent without a form: `if (tellFault(checks)) return` */
-export function tellFault(checks: Checks): boolean {
+export function tellFault(checks?: Checks): boolean {
   const fault = firstFault(checks)
   if (fault) $toast(fault.text)
   return !!fault

@@ -1,7 +1,5 @@
-import { sameCode } from '@/common/codes'
-import { party } from '@/common/tables'
-import { labelOf, type Code, type CodeTable } from '../codes'
-import { entityTypeInfo } from '../tables'
+import { labelOf, sameCode, type Code, type CodeTable } from '../codes'
+import { entityTypeInfo, party } from '../tables'
 import { isEmpty } from './utils'
 
 /** An entity as the server describes it to people, with the entities above it. */
