@@ -36,8 +36,6 @@ export interface AccountFormOptions {
   forms: TrackForms
   /** The first that is shown of an account; a new one has no other. */
   start: Track
-  /** Of a new one: "0" the account is there already, "1" the platform applies for it. */
-  registerType: string
   /** In words of the page: what merchants read, and what the office decides. */
   words: CodeTable
   decisions: CodeTable
@@ -111,7 +109,7 @@ export function useAccountForm(options: AccountFormOptions) {
 
     const { records, owners } = empty()
     for (const track of Object.keys(records) as Track[]) {
-      records[track] = loaded[track]?.record ?? { ...records[track], ...begin(loaded[0]?.record) }
+      records[track] = loaded[track]?.record ?? { ...records[track], name: loaded[0]?.record.name ?? '' }
       const known = loaded[track]?.known ?? beginSecrets(loaded[0]?.known, isAsked(track, records[track]))
       secrets.value[track] = keepTyped(known, secrets.value[track])
       reviews.value[track] = reviewOf(records[track], track)
@@ -170,7 +168,10 @@ export function useAccountForm(options: AccountFormOptions) {
         `${PATH}/${calls[move.value]}`,
         bodyOf(
           situation.value,
-          { publicAccountNo, registerType: isNew ? options.registerType : registerTypeOf(account.value!) },
+          {
+            publicAccountNo,
+            registerType: registerTypeOf(isNew ? [options.start] : tracksOf(account.value!)),
+          },
           {
             ...toldOf(records[track.value]),
             ...typedSecrets(secrets.value[track.value]),
@@ -206,17 +207,13 @@ export function useAccountForm(options: AccountFormOptions) {
     office,
     /** Whose it is, as the office has chosen. */
     owner: computed(() => ownerOf(draft.value.owners)),
-    isNew,
     fields: computed(() => form.value.fields(record.value, secrets.value[track.value])),
   }
 }
 
 export type AccountForm = ReturnType<typeof useAccountForm>
 
-/* ---- a track that nothing is told of yet: the account keeps its name and administrator, unless others are typed ---- */
-
-const begin = ({ name = '' }: TrackRecord = {}): TrackRecord => ({ name })
-
+/** Of a track that nothing is told of yet: the account keeps its administrator, unless another is typed. */
 function beginSecrets({ stored }: Secrets = noSecrets(), asked: boolean): Secrets {
   const { adminMobilePhone = '' } = stored
   if (!adminMobilePhone.includes('*')) return { stored: {}, typed: { adminMobilePhone } }
@@ -224,5 +221,5 @@ function beginSecrets({ stored }: Secrets = noSecrets(), asked: boolean): Secret
   return asked ? noSecrets() : { stored: { adminMobilePhone }, typed: {} }
 }
 
-/** What the platform has applied for begins with the basic track. */
-const registerTypeOf = (account: Account): string => (tracksOf(account).includes('0') ? '1' : '0')
+/** "1" the platform applies for it, which begins with the basic track; "0" the account is there already. */
+const registerTypeOf = (tracks: Track[]): string => (tracks.includes('0') ? '1' : '0')
