@@ -1,5 +1,6 @@
 import { onMounted, ref, shallowRef } from 'vue'
 import { $toast } from '@/common/tools/toast'
+import { fieldsIn } from '@/common/tools/utils'
 import { usePick, usePicker } from '@/composables/pick'
 import { useForm, type Checks } from '@/composables/useForm'
 import { useKept } from '@/composables/useKept'
@@ -104,9 +105,8 @@ export function useIdentityPapers() {
     papers,
     /** As the server has them; what the user has entered stays. */
     know({ orgInfoRegister, storeInfo }: WithPapers) {
-      const known: AllPapers = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }
-      for (const name of entered) Object.assign(known, { [name]: papers.value[name] })
-      papers.value = known
+      const known = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }
+      papers.value = { ...known, ...fieldsIn(papers.value, entered) }
     },
     editOrganization: () => openOrganization(papers.value.organization),
     editStore: () => openStore(papers.value.store),

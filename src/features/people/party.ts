@@ -8,7 +8,7 @@ const pages: Record<string, ((number: string) => Promise<void>) | undefined> = {
   [party.user]: openUser,
   [party.business]: (businessNumber) =>
     $nRouter.push('/packageManager9/business-view/business-detail', { businessNumber }),
-  [party.customer]: (number) => openCustomer(number),
+  [party.customer]: openCustomer,
   [party.shop]: (shopNo) => $nRouter.push('/packageManager1/shop/shop-detail', { shopNo }),
   [party.app]: (number) => $nRouter.push('/packageManager1/app-manage/detail', { number }),
 }

@@ -93,13 +93,12 @@ export function useBuying(wanted: Wanted[]) {
 
   /* ---- the server settles ---- */
 
-  const asked = (lines: Line[]) =>
-    lines.map(({ sellerProductSkuNo, quantity, deliveryType, selfPickAddress }) => ({
-      sellerProductSkuNo,
-      quantity,
-      deliveryType,
-      selfPickAddress: selfPickAddress?.addressNo ?? '',
-    }))
+  const asked = ({ sellerProductSkuNo, quantity, deliveryType, selfPickAddress }: Line) => ({
+    sellerProductSkuNo,
+    quantity,
+    deliveryType,
+    selfPickAddress: selfPickAddress?.addressNo ?? '',
+  })
 
   function readLine(line: Partial<Line> & Wanted): Line {
     const before = wished.value.find(
@@ -134,7 +133,7 @@ export function useBuying(wanted: Wanted[]) {
       postJson<Answer>(
         '/goodsTradeOrder/settlement',
         {
-          goodsInfoList: wished.value.length ? asked(wished.value) : wanted,
+          goodsInfoList: wished.value.length ? wished.value.map(asked) : wanted,
           addressNo: addressNo || receiver.value?.number || '',
         },
         { changes: false },
@@ -197,11 +196,11 @@ export function useBuying(wanted: Wanted[]) {
   async function create(isCart: string | undefined): Promise<string | undefined> {
     const { mdata } = await postJson<{ mdata: { data: string } }>('/goodsTradeOrder/create', {
       isCart,
-      goodsInfoList: asked(lines.value).map((line, index) => ({
-        ...line,
+      goodsInfoList: lines.value.map((line) => ({
+        ...asked(line),
         freightCostTypes: [
-          ...lines.value[index]!.freightCostTypes,
-          ...lines.value[index]!.requiredFreightCostList.map(({ costType }) => costType),
+          ...line.freightCostTypes,
+          ...line.requiredFreightCostList.map(({ costType }) => costType),
         ],
       })),
       sellerInfoList: shops.value
