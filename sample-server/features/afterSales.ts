@@ -46,8 +46,8 @@ export default {
       const amount = Math.max(Number(request.refundAmount) - withheld, 0)
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
-      afterSales.set(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
       trade.refund(order, request, amount)
+      afterSales.set(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
       if (change) ledger.book(ledger.of(order.customerNo, '1'), change, about)
       if (isUnsent(order) && !order.talentNo) goods.take(order.skuNo, -order.quantity)
       if (isUnsent(order) || order.talentNo) orders.set(order, { status: '4' })

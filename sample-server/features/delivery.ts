@@ -1,5 +1,4 @@
 import type { SampleFeature } from '..'
-import { receiverOf } from '../addresses'
 import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
 import { ofSeller } from '../earnings'
@@ -10,6 +9,7 @@ import { orderOf, pickupPlaceOf, receivingOf } from './orders'
 
 const PAID = '1'
 const SENT = '2'
+const WAREHOUSE = { addressNo: '420003' }
 
 /** What is split with an order, in its smallest units: the last part gets what is left. */
 const SHARED = {
@@ -23,13 +23,8 @@ const SHARED = {
 /** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
   serve(api, sample) {
-    const { orders, entities, addresses, afterSales } = sample
+    const { orders, entities, afterSales } = sample
     const shown = (order: Order) => orderOf(sample, order)
-
-    const placeOf = (number: string) => {
-      const address = addresses.find(number)
-      return address && receiverOf(address)
-    }
 
     const mayBeSent = (order: Order) =>
       [PAID, SENT].includes(order.status) && !order.isSplit && !afterSales.isClaimed(order)
@@ -64,7 +59,7 @@ export default {
                   expressCompanyName: order.expressCompanyName,
                   expressCompanyCode:
                     expressCompanies.find(({ label }) => label === order.expressCompanyName)?.value ?? '-1',
-                  sendAddress: placeOf('420003'),
+                  sendAddress: receivingOf(sample, WAREHOUSE),
                 }
               : undefined,
           },
@@ -107,7 +102,7 @@ export default {
             expressNo,
             expressCompanyName: first.expressCompanyName,
             deliveryTime: first.deliveryTime ?? first.paymentTime,
-            sendAddress: placeOf('420003'),
+            sendAddress: receivingOf(sample, WAREHOUSE),
             relatedOrders: [inside.map(shown)],
           }
         }),

@@ -193,7 +193,8 @@ export default {
       if (isSelected(applicants[at]!)) throw new Refusal('你已被选定，不能取消')
       const [withdrawn] = applicants.splice(at, 1)
       const unpaid = orders.find(withdrawn?.orderNo ?? '')
-      if (unpaid) orders.set(unpaid, { status: '5', cancelTime: now(), cancelReason: '对方已取消报名' })
+      if (unpaid?.status === '0')
+        orders.set(unpaid, { status: '5', cancelTime: now(), cancelReason: '对方已取消报名' })
     })
     api.post('/inviteAppointment/placeOrder', ['number', 'customerNo'], (call) => {
       const invitation = invitations.own(call)

@@ -91,7 +91,7 @@ export function orderOf(sample: Sample, order: Order) {
 }
 
 /** To whom it goes, or who picks it up. */
-export function receivingOf({ addresses }: Sample, { addressNo }: Order) {
+export function receivingOf({ addresses }: Sample, { addressNo }: Pick<Order, 'addressNo'>) {
   const address = addresses.find(addressNo)
   return address && receiverOf(address)
 }
