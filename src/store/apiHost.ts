@@ -1,5 +1,6 @@
 import type { ApiHost, ResponseEnvelope, Verdict } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
+import { TENANT_PATH } from '@/common/installation'
 import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
@@ -47,8 +48,7 @@ const onAnswer: ApiHost['onAnswer'] = (path, { appNo, token }, answer) => {
   if (token !== ($storage.get('token') || '')) return
   const { mdata } = answer as { mdata?: PageConfig & { finalAppNo?: string; pagesConfig?: PageConfig[] } }
   if (path === '/page/config' && appNo) cachePageConfigs(appNo, mdata ? [mdata] : [])
-  if (path === '/terminal/config' && mdata?.finalAppNo)
-    cachePageConfigs(mdata.finalAppNo, mdata.pagesConfig ?? [])
+  if (path === TENANT_PATH && mdata?.finalAppNo) cachePageConfigs(mdata.finalAppNo, mdata.pagesConfig ?? [])
   if (path === '/session/reportInteract' && appNo) cachePageConfigs(appNo, mdata?.pagesConfig ?? [])
 }
 

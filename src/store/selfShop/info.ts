@@ -2,6 +2,7 @@ import { defineStore, storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { get, getRecord, getRows, isUnanswered } from '@/common/api/base'
 import { isOn, sameCode, type Flag } from '@/common/codes'
+import { TENANT_PATH } from '@/common/installation'
 import { $storage } from '@/common/storage'
 import { party } from '@/common/tables'
 import type { BusinessInfo, Entity, SellerUser, ShopCustomer } from '../entities'
@@ -127,7 +128,7 @@ export const useInfoStore = defineStore('info', () => {
     let terminal: TerminalConfig = {}
     let networkError: object | null = null
     try {
-      terminal = (await get<{ mdata: TerminalConfig }>('/terminal/config', {})).mdata ?? {}
+      terminal = (await get<{ mdata: TerminalConfig }>(TENANT_PATH, {})).mdata ?? {}
     } catch (error) {
       if (isUnanswered(error)) networkError = error as object
     }
