@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { markRaw } from 'vue'
 import { tap } from '@/components/testing'
 import { hideTabBar, tabBar } from '@/platform/tabBar'
-import type { Page } from '@/platform/pages'
+import { bringUpToDate, type Page } from '@/platform/pages'
 import { cachePageConfigs } from '@/store/pagesConfig'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -13,6 +13,7 @@ vi.mock('@/store/tenant', () => ({ setAppNoWithLocker: async () => {} }))
 
 /** The questions for the page, each with a way to answer it. */
 let asked: { call: SentCall; answer: (reply: object | Response) => void }[]
+let calls: SentCall[]
 
 const config = (text: string, more: object = {}) => ({
   type: '0',
@@ -49,7 +50,9 @@ const pull = (page: Page) => {
 
 beforeEach(() => {
   asked = []
-  startTestApp({
+  calls = startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': { mdata: { customerNo: '3' } },
     '/page/config': (call) => new Promise((resolve) => asked.push({ call, answer: resolve })),
   })
   useInfoStore().setAppNo('T')
@@ -136,4 +139,13 @@ it('stands there as it was last time until it has come again', async () => {
   expect(wrapper.findAll('.shape')).toHaveLength(1)
   expect(lines()).toEqual([])
   expect(tabBar.hidden).toBe(false)
+})
+
+it('asks once for what its blocks show when something was refused', async () => {
+  const { page } = await openPage()
+  await answer(0, { bodyConfigs: ['25', '60', '63'].map((templateType) => ({ templateType })) })
+  const before = calls.length
+  await bringUpToDate(page)
+  const paths = calls.slice(before).map(({ path }) => path)
+  expect(paths.sort()).toEqual(['/inviteAppointment/list', '/product/portal/search', '/shoppingCar/list'])
 })
