@@ -36,7 +36,7 @@ export interface Domain {
 
 /** Somebody who may make codes under a domain. */
 export interface DomainUser {
-  /** See `userKinds`. */
+  /** Of `kinds` in `DomainUsers`. */
   specifyMethod: Code
   entityType?: Code
   entityInviteCode?: string

@@ -1,5 +1,4 @@
-import type { Code, Flag } from '@/common/codes'
-import { labelOf } from '@/common/codes'
+import { labelOf, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { asRole } from '@/composables/acting'
 

@@ -17,6 +17,7 @@ export const BLOCK_PAGE: InjectionKey<BlockPage> = Symbol('configured page')
 /**
  * For the component of a block. It gets its record as the prop `info` and loads itself when it is mounted. It may
  * expose `refresh`, called when the page is shown again or pulled down, and `loadMore`, called at the bottom of the
- * page on the first block of its type. What has to stop while the page is hidden uses usePolling or usePage.
+ * page on the first block of its type. What has to stop while the page is hidden uses usePolling or usePage, and what
+ * changes when something is refused, `onOutdated`.
  */
 export const useBlockPage = (): BlockPage => inject(BLOCK_PAGE)!
