@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { appLinks } from './build/appLinks.ts'
+import { compressed } from './build/compressed.ts'
 import { fontFiles } from './build/fontFiles.ts'
 import { rpx } from './build/rpx.ts'
 import { sampleServer } from './build/sampleServer.ts'
@@ -30,10 +31,9 @@ const firstScreen = [
   'src/pages/shopPages/home/first.vue',
 ].map(folder)
 
-/** Where customers go from there, or begin by a link. */
-const shopping = ['goods/pldProductDetail', 'cart/index', 'buy/index'].map((page) =>
-  folder(`src/pages/packageCustomer1/${page}.vue`),
-)
+/** Where customers begin by a link, and where they go from there. */
+const goods = folder('src/pages/packageCustomer1/goods/pldProductDetail.vue')
+const shopping = ['cart', 'buy'].map((page) => folder(`src/pages/packageCustomer1/${page}/index.vue`))
 
 /** What so many pages share travels in one file too, in place of dozens of small ones. */
 const kit = {
@@ -66,6 +66,7 @@ export default defineConfig(({ mode }) => ({
     styleOrder(),
     fontFiles(),
     appLinks(),
+    compressed(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sampleServer({ apiOrigin: process.env.API_ORIGIN }),
   ],
@@ -82,6 +83,7 @@ export default defineConfig(({ mode }) => ({
           groups: [
             { name: 'start', test: (id) => id === folder('src/start.ts') },
             { name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) },
+            { name: 'goods', test: (id) => id.replace(/\?.*/, '') === goods },
             { name: 'shopping', test: (id) => shopping.includes(id.replace(/\?.*/, '')) },
             kit,
           ],

@@ -1,6 +1,6 @@
 import type { HtmlTagDescriptor, Plugin } from 'vite'
 
-/** The page names the app's own files, so that they don't wait for the script that starts it. */
+/** The page names the app's own files, so that they don't wait for the script that starts it. That one goes first. */
 export function appLinks(): Plugin {
   let base: string
   return {
@@ -20,7 +20,7 @@ export function appLinks(): Plugin {
             ? [
                 ...[file.fileName, ...file.imports]
                   .filter((script) => !html.includes(script))
-                  .map((script) => link(script, { rel: 'modulepreload' })),
+                  .map((script) => link(script, { rel: 'modulepreload', fetchpriority: 'low' })),
                 ...[...file.viteMetadata!.importedCss].map((style) =>
                   link(style, { rel: 'preload', as: 'style' }),
                 ),

@@ -1,6 +1,5 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { compress } from 'hono/compress'
 import { createSampleServer } from '.'
 import { drawPicture } from './pictures'
 import { videoFile } from './pictures/videos'
@@ -38,12 +37,12 @@ export function createAppHost(folder: string): Hono {
   const host = createSampleHost()
   const files = serveStatic({
     root: folder,
+    precompressed: true,
     rewriteRequestPath: (path) => path.replace('/mweb', ''),
     onFound: (path, context) =>
       context.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
   })
-  host.use('/mweb/*', compress())
   host.get('/mweb/assets/*', files)
-  host.get('/mweb/*', files, serveStatic({ root: folder, path: 'index.html' }))
+  host.get('/mweb/*', files, serveStatic({ root: folder, path: 'index.html', precompressed: true }))
   return host
 }

@@ -8,8 +8,6 @@ import { parseUrl } from '@/platform/query'
 
 /* Small, so that it runs while the app itself is on its way. What the first page will wait for starts here. */
 
-void import('./main').catch(reportError)
-
 const { route } = parseUrl(location.pathname.slice(manifest.base.length))
 
 /** The answer tells the home page, too: the picture at its head needn't wait until the app draws it. */
@@ -25,7 +23,9 @@ if (!$storage.get('appNo')) {
   if (!route || route === manifest.homePath) void answer.then(fetchPicture).catch(() => {})
 }
 
-/** Its failure is the app's to tell, when it opens the page. */
+/* The app needs the table of its pages at once. What is amiss with a page is told when it opens it. */
 void findRoute(route)
-  .then((page) => page?.load?.())
+  .then((page) => void page?.load?.().catch(() => {}))
   .catch(() => {})
+  .then(() => import('./main'))
+  .catch(reportError)
