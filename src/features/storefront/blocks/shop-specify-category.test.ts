@@ -13,16 +13,18 @@ const goodsOf = (categoryNo: unknown, count: number) =>
   Array.from({ length: count }, (_, index) => ({ type: '0', title: `${String(categoryNo)}-${index}` }))
 
 let search: (call: SentCall) => object | Promise<object>
+let children: typeof search
 let calls: SentCall[]
 const searches = () => calls.filter(({ path }) => path === '/product/portal/search').map(({ data }) => data)
 
 beforeEach(() => {
   search = ({ data }) => ({ ldata: goodsOf(data.categoryNo, 1) })
+  children = ({ data }) => ({
+    ldata: (tree[data.categoryNo as string] ?? []).map(node),
+    mdata: { parent: node((data.categoryNo as string) || 'root') },
+  })
   calls = startTestApp({
-    '/category/portal/listChildren': ({ data }) => ({
-      ldata: (tree[data.categoryNo as string] ?? []).map(node),
-      mdata: { parent: node((data.categoryNo as string) || 'root') },
-    }),
+    '/category/portal/listChildren': (call) => children(call),
     '/product/portal/search': (call) => search(call),
     '/label/category/getListByLoginApp': { ldata: null },
   })
@@ -45,6 +47,17 @@ it.each([
   await draw(info, query)
   expect(searches().map((data) => data.categoryNo)).toEqual(categoryNo ? [categoryNo] : [])
   if (!categoryNo) expect(calls).toEqual([])
+})
+
+it('shows the goods of a known category before the names of its children, and offers these again', async () => {
+  const answer = children
+  children = () => ({ result: 0, message: '忙' })
+  const block = await draw({ categoryNo: '1', showCurrentCategory: 1 })
+  expect(block.text()).toContain('1-0')
+  children = answer
+  await tap(block, '重新加载')
+  await vi.waitFor(() => expect(block.text()).toContain('类目12'))
+  expect(block.text()).toContain('没有更多数据了')
 })
 
 it('asks for the tree of its owner', async () => {

@@ -24,6 +24,8 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   const chosen = ref<[Category?, Category?]>([])
   /** The name of the category itself. */
   const title = ref('')
+  /** The rows of tabs are there. */
+  const complete = ref(false)
   let turn = 0
   /** The number of the category itself. */
   let whole = ''
@@ -38,24 +40,29 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   async function load(): Promise<void> {
     const mine = ++turn
     const { categoryNo, categoryEntityNo } = owner()
+    // Without a number, "all" of a shop would be the goods of every shop.
+    const all = () => (withAll() && (whole || !categoryEntityNo) ? [{ number: whole, name: '全部' }] : [])
+    whole = categoryNo
+    // Whose number is known: their items don't wait for the names of the others.
+    first.value = categoryNo ? all() : []
+    if (first.value.length) void choose(first.value[0])
     const { children, parent } = await childrenOf(categoryNo)
     if (mine !== turn) return
-    whole = categoryNo || parent?.number || ''
-    // Without a number, "all" of a shop would be the goods of every shop.
-    const hasAll = withAll() && (whole || !categoryEntityNo)
-    first.value = hasAll ? [{ number: whole, name: '全部' }, ...children] : children
+    const isBegun = first.value.length > 0
+    whole ||= parent?.number ?? ''
+    first.value = [...all(), ...children]
     title.value = parent?.name ?? ''
-    await choose(first.value[0] ?? parent)
+    complete.value = true
+    if (!isBegun) await choose(first.value[0] ?? parent)
   }
 
   /** A tab of the first row; "全部" is the category itself and has no row below. */
   async function choose(category?: Category): Promise<void> {
-    const mine = ++turn
     chosen.value = [category]
     second.value = []
     if (category && category.number !== whole) {
       const { children } = await childrenOf(category.number)
-      if (mine !== turn) return
+      if (chosen.value[0]?.number !== category.number) return
       second.value = children
       chosen.value = [category, children[0]]
     }
@@ -68,5 +75,5 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   }
 
   const current = computed(() => (chosen.value[1] ?? chosen.value[0])?.number ?? owner().categoryNo)
-  return reactive({ first, second, chosen, title, current, load, choose, chooseSecond })
+  return reactive({ first, second, chosen, title, complete, current, load, choose, chooseSecond })
 }
