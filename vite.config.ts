@@ -1,4 +1,5 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -107,6 +108,8 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/setup.ts',
           isolate: false,
           maxWorkers: 4,
+          // A page waits more than it works.
+          maxConcurrency: Math.ceil(availableParallelism() * 1.5),
           testTimeout: 60_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
