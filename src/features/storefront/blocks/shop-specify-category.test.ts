@@ -49,14 +49,15 @@ it.each([
   if (!categoryNo) expect(calls).toEqual([])
 })
 
-it('shows the goods of a known category before the names of its children, and offers these again', async () => {
+it('asks for the goods of a known category together with its children, and again when these fail', async () => {
   const answer = children
   children = () => ({ result: 0, message: '忙' })
   const block = await draw({ categoryNo: '1', showCurrentCategory: 1 })
-  expect(block.text()).toContain('1-0')
+  expect(searches()).toHaveLength(1)
   children = answer
   await tap(block, '重新加载')
   await vi.waitFor(() => expect(block.text()).toContain('类目12'))
+  expect(block.text()).toContain('1-0')
   expect(block.text()).toContain('没有更多数据了')
 })
 

@@ -40,20 +40,19 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   async function load(): Promise<void> {
     const mine = ++turn
     const { categoryNo, categoryEntityNo } = owner()
-    // Without a number, "all" of a shop would be the goods of every shop.
-    const all = () => (withAll() && (whole || !categoryEntityNo) ? [{ number: whole, name: '全部' }] : [])
     whole = categoryNo
-    // Whose number is known: their items don't wait for the names of the others.
-    first.value = categoryNo ? all() : []
-    if (first.value.length) void choose(first.value[0])
+    // Its items don't wait for the names of its children.
+    const isKnown = withAll() && !!categoryNo
+    if (isKnown) void choose({ number: categoryNo, name: '全部' })
     const { children, parent } = await childrenOf(categoryNo)
     if (mine !== turn) return
-    const isBegun = first.value.length > 0
     whole ||= parent?.number ?? ''
-    first.value = [...all(), ...children]
+    // Without a number, "all" of a shop would be the goods of every shop.
+    const hasAll = withAll() && (whole || !categoryEntityNo)
+    first.value = hasAll ? [{ number: whole, name: '全部' }, ...children] : children
     title.value = parent?.name ?? ''
     complete.value = true
-    if (!isBegun) await choose(first.value[0] ?? parent)
+    if (!isKnown) await choose(first.value[0] ?? parent)
   }
 
   /** A tab of the first row; "全部" is the category itself and has no row below. */
