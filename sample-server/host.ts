@@ -39,10 +39,13 @@ export function createAppHost(folder: string): Hono {
     root: folder,
     precompressed: true,
     rewriteRequestPath: (path) => path.replace('/mweb', ''),
-    onFound: (path, context) =>
-      context.header('cache-control', path.includes('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
   })
-  host.get('/mweb/assets/*', files)
+  host.use('/mweb/*', async (context, next) => {
+    await next()
+    const staysSame = context.res.ok && context.req.path.startsWith('/mweb/assets/')
+    context.header('cache-control', staysSame ? 'max-age=31536000, immutable' : 'no-cache')
+  })
+  host.get('/mweb/assets/*', files, (context) => context.notFound())
   host.get('/mweb/*', files, serveStatic({ root: folder, path: 'index.html', precompressed: true }))
   return host
 }
