@@ -6,17 +6,17 @@ import type { Plugin } from 'vite'
 
 const compress = promisify(brotliCompress)
 
-/** Beside each text lies what a host sends in its place: smaller than anything that is packed while a phone waits. */
+/** Beside each file of code lies what a host sends in its place: smaller than anything that is packed while a phone waits. */
 export function compressed(): Plugin {
   return {
     name: 'compressed',
     apply: 'build',
     async writeBundle({ dir }, bundle) {
-      const texts = Object.values(bundle).filter(({ fileName }) => /\.(js|css|html)$/.test(fileName))
+      const files = Object.values(bundle).filter(({ fileName }) => /\.(js|css|html|wasm)$/.test(fileName))
       await Promise.all(
-        texts.map(async (file) => {
-          const text = file.type === 'chunk' ? file.code : file.source
-          await writeFile(join(dir!, `${file.fileName}.br`), await compress(text))
+        files.map(async (file) => {
+          const content = file.type === 'chunk' ? file.code : file.source
+          await writeFile(join(dir!, `${file.fileName}.br`), await compress(content))
         }),
       )
     },
