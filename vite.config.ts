@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, realpathSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -23,18 +23,12 @@ const vantStyles = readdirSync(folder('node_modules/vant/es'))
 
 const charts = ['core', 'charts', 'components', 'renderers'].map((part) => `echarts/${part}`)
 
-/** The app itself and what nearly everybody sees first come in one file, and all that these import with them. */
-const firstScreen = [
-  'src/main.ts',
-  'src/App.vue',
-  'src/platform/PageStack.vue',
-  'src/pages/shopPages/routes.ts',
-  'src/pages/shopPages/home/first.vue',
-].map(folder)
-
-/** Where customers begin by a link, and where they go from there. */
-const goods = folder('src/pages/packageCustomer1/goods/pldProductDetail.vue')
-const shopping = ['cart', 'buy'].map((page) => folder(`src/pages/packageCustomer1/${page}/index.vue`))
+/** One file for these modules, and for all that they import with them. */
+const together = (name: string, ...paths: string[]) => {
+  const modules = paths.map((path) => realpathSync(folder(path))) // fails when one has moved
+  return { name, test: (id: string) => modules.includes(id.replace(/\?.*/, '')) }
+}
+const pages = 'src/pages/packageCustomer1'
 
 /** What so many pages share travels in one file too, in place of dozens of small ones. */
 const kit = {
@@ -74,6 +68,7 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': folder('src'), '@sample': folder('sample-server') } },
   css: { postcss: { plugins: [rpx()] } },
   server: { port: port || 5173, strictPort: !!port, host: true },
+  preview: { port: port || undefined },
   optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles, ...charts] },
   build: {
     target: 'es2022',
@@ -82,10 +77,17 @@ export default defineConfig(({ mode }) => ({
       output: {
         codeSplitting: {
           groups: [
-            { name: 'start', test: (id) => id === folder('src/start.ts') },
-            { name: 'app', test: (id) => firstScreen.includes(id.replace(/\?.*/, '')) },
-            { name: 'goods', test: (id) => id.replace(/\?.*/, '') === goods },
-            { name: 'shopping', test: (id) => shopping.includes(id.replace(/\?.*/, '')) },
+            together('start', 'src/start.ts'),
+            // What nearly everybody sees first.
+            together(
+              'app',
+              'src/main.ts',
+              'src/pages/shopPages/routes.ts',
+              'src/pages/shopPages/home/first.vue',
+            ),
+            // Where customers begin by a link, and where they go from there.
+            together('goods', `${pages}/goods/pldProductDetail.vue`),
+            together('shopping', `${pages}/cart/index.vue`, `${pages}/buy/index.vue`),
             kit,
           ],
         },
