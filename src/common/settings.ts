@@ -16,7 +16,7 @@ const presets = (text: string): Preset[] =>
 
 /** Everything that differs between deployments. */
 export const settings = {
-  /** API origins; which one serves follows from the app's name, see store/modules/env. */
+  /** API origins; `nativeAppName` decides which one serves. */
   apiOrigin: {
     test: read('VITE_API_ORIGIN_TEST', `${location.origin}/api`),
     release: read('VITE_API_ORIGIN', `${location.origin}/api`),

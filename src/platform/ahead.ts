@@ -13,7 +13,7 @@ const nameOf = ({ url, method = 'GET', headers = {} }: Question): string =>
 
 export function askAhead(question: Question): Promise<Response> {
   const abort = new AbortController()
-  const answer = fetch(question.url, { headers: question.headers, signal: abort.signal, cache: 'no-store' })
+  const answer = fetch(question.url, { ...question, signal: abort.signal, cache: 'no-store' })
   answer.catch(() => {}) // whoever takes it hears of it
   asked.set(nameOf(question), { answer, abort })
   return answer

@@ -55,9 +55,9 @@ export interface Expense {
 
 export const PAWN = 0
 export const loanTypes = { 0: '典当', 1: '过桥', 2: '贷款' }
-export const receiptInfo = { 0: '未接单', 1: '已接单' }
+const receiptInfo = { 0: '未接单', 1: '已接单' }
 const distributionInfo = { 0: '待分发', 1: '已分发', 2: '忽略待抢' }
-export const levelInfo = { 0: '一级分发员', 1: '二级分发员', 2: '公域' }
+const levelInfo = { 0: '一级分发员', 1: '二级分发员', 2: '公域' }
 export const levelChoices = { 0: '一级分发员可见', 1: '二级分发员可见', 2: '公域（0级）' }
 export const incomingInfo = { 0: '进件准备中', 1: '待进件', 2: '已进件', 3: '审核已过', 4: '审核未过' }
 export const loanInfo = { 0: '未放款', 1: '已放款', 2: '不放款' }

@@ -40,16 +40,7 @@ export function addressLines(address?: AnyAddress): string {
 }
 
 /** An order's address, as address forms have it. */
-export function formAddress({
-  name,
-  phone,
-  province,
-  city,
-  district,
-  districtId,
-  street,
-  ...rest
-}: AnyAddress) {
+function formAddress({ name, phone, province, city, district, districtId, street, ...rest }: AnyAddress) {
   return {
     ...rest,
     contactName: rest.contactName || name,

@@ -6,7 +6,7 @@ export const planTypes = { 0: '新人奖励', 1: '邀请奖励', 2: 'Pellorand�
 export const ownerTypes = { 1: '业务主体', 2: '系统主体' }
 /** The same, where plans are listed. */
 export const planOwners = { 0: '用户', 1: '业务方', 2: '系统方' }
-export const planStatus: CodeRow[] = [
+const planStatus: CodeRow[] = [
   { value: '1', label: '启用' },
   { value: '0', label: '停用' },
 ]

@@ -52,7 +52,7 @@ interface Quota {
   office: string[]
 }
 
-export const quotas: Quota[] = [
+const quotas: Quota[] = [
   {
     kind: 'qrCodeHoldQuantity',
     type: packageType.codes,

@@ -24,7 +24,6 @@ export const $toast: Tools['$toast'] = Object.assign(vi.fn(), {
 
 export const $loading: Tools['$loading'] = Object.assign(vi.fn(), { clear: vi.fn() })
 export const $dialog: Tools['$dialog'] = vi.fn(async () => {})
-export const fetchMessages = vi.fn()
 
 /** Forgets what was said, and what a test has let users answer. */
 export const forgetToasts = (): void =>

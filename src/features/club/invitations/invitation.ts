@@ -85,7 +85,7 @@ export async function member(isManager: boolean): Promise<OperateEntity> {
 }
 
 /** What the server says before something is done to an invitation, and sometimes after it. */
-export const words = { apply: 0, applied: 1, choose: 2, finish: 3, cancel: 4, chosen: 5, create: 6 } as const
+const words = { apply: 0, applied: 1, choose: 2, finish: 3, cancel: 4, chosen: 5, create: 6 } as const
 
 export const say = (about: keyof typeof words, notice?: Notice, beside?: Params): Promise<void> =>
   showServerNotice('/inviteAppointment/popupInfo', { type: words[about], ...beside }, notice)

@@ -52,7 +52,7 @@ const reviewed = (does: string): CodeRow[] => [
 ]
 
 /** The types of fund orders; the states stand in the order in which lists offer them. */
-export const orderKinds = {
+const orderKinds = {
   1: {
     name: '充值',
     page: 'recharge-money',

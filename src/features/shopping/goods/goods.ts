@@ -77,7 +77,7 @@ export function shortName(name = ''): string {
 }
 
 /** The catalogues, the chosen value of each first. */
-export const chosenFirst = (catalogues: SkuCatalogue[], sku?: Sku): SkuCatalogue[] =>
+const chosenFirst = (catalogues: SkuCatalogue[], sku?: Sku): SkuCatalogue[] =>
   catalogues.map((catalogue, index) => {
     const chosen = sku?.attributeList?.[index]
     const values = catalogue.attributeList ?? []

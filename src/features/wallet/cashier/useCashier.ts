@@ -217,5 +217,5 @@ export function useCashier(options: CashierOptions) {
 export type Cashier = ReturnType<typeof useCashier>
 
 /** The payee travels in memory: a link from outside must not show a stranger's account. */
-export const openTransfer = (method: PayMethod): void =>
+const openTransfer = (method: PayMethod): void =>
   void $nRouter.push('/packageCustomer1/fund/recharge/transfer-accounts', null, undefined, { payee: method })
