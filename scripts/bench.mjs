@@ -26,6 +26,10 @@ const { build, runnerImport } = await import('vite')
 const { getRequestListener } = await import('@hono/node-server')
 const { chromium } = await import('playwright-core')
 
+const alias = { '@': join(root, 'src'), '@sample': join(root, 'sample-server') }
+/** A module that is written in TypeScript. */
+const load = async (file) => (await runnerImport(join(root, file), { root, resolve: { alias } })).module
+
 /* ---- the app, and a page of the same stack that draws the answer of one request and nothing else ---- */
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -65,11 +69,13 @@ fetch('/api/page/config?type=1')
   .then(({ mdata }) => (page.value = mdata))`,
   )
   const outDir = join(folder, 'bare')
+  const { compressed } = await load('build/compressed.ts')
   await build({
     root: source,
     base: '/bare/',
     configFile: false,
     logLevel: 'error',
+    plugins: [compressed()],
     build: { outDir, emptyOutDir: true },
   })
 }
@@ -95,16 +101,15 @@ async function photograph(painter, address) {
 
 /** Serves both, and the sample API. */
 async function serve(painter) {
-  const alias = { '@': join(root, 'src'), '@sample': join(root, 'sample-server') }
-  const { module } = await runnerImport(join(root, 'sample-server/host.ts'), { root, resolve: { alias } })
-  const app = module.createAppHost(join(folder, 'mweb'))
-  const bare = module.createAppHost(folder)
+  const { createAppHost } = await load('sample-server/host.ts')
+  const app = createAppHost(join(folder, 'mweb'))
+  const bare = createAppHost(folder)
   const photos = new Map()
   const answer = getRequestListener(
     async (request) => {
       const { pathname, searchParams } = new URL(request.url)
       if (pathname.startsWith('/bare/'))
-        return bare.fetch(new Request(request.url.replace('/bare/', '/mweb/bare/')))
+        return bare.fetch(new Request(request.url.replace('/bare/', '/mweb/bare/'), request))
       if (!/^\/images\/.*\.svg$/.test(pathname) || searchParams.has('drawing')) return app.fetch(request)
       if (!photos.has(pathname)) photos.set(pathname, photograph(painter, `${pathname}?drawing`))
       return new Response(await photos.get(pathname), { headers: { 'content-type': 'image/jpeg' } })
@@ -336,8 +341,7 @@ async function readBack(browser, url) {
 /** Types into a table of 200 SKUs; what follows a keystroke, such as keeping the draft, counts as well. */
 async function edit(browser, url) {
   const { page, close } = await openPhone(browser, undefined)
-  const { module } = await runnerImport(join(root, 'tests/hands.ts'), { root })
-  const { token, stored } = module.SELLER
+  const { token, stored } = (await load('tests/hands.ts')).SELLER
   await page.addInitScript(
     (values) => values.forEach(([key, value]) => localStorage.setItem(`mweb.${key}`, JSON.stringify(value))),
     Object.entries({ token, ...stored }),
