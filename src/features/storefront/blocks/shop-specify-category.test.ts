@@ -33,6 +33,8 @@ beforeEach(() => {
 
 const draw = (info: object, query = {}) =>
   drawBlock(ShopSpecifyCategory, { templateType: '21', ...info }, query)
+const reachBottom = (block: Awaited<ReturnType<typeof draw>>) =>
+  (block.vm as unknown as { loadMore: () => unknown }).loadMore()
 
 it.each([
   ['the first child of the first child', { categoryNo: '1' }, {}, '111'],
@@ -44,7 +46,7 @@ it.each([
   ['nothing where the page names no category', { specifyType: '1', categoryNo: '1' }, {}, undefined],
   ['nothing where the page names no shop', { specifyType: '2' }, {}, undefined],
 ])('shows %s', async (_, info, query, categoryNo) => {
-  await draw(info, query)
+  await reachBottom(await draw(info, query))
   expect(searches().map((data) => data.categoryNo)).toEqual(categoryNo ? [categoryNo] : [])
   if (!categoryNo) expect(calls).toEqual([])
 })
@@ -59,6 +61,20 @@ it('asks for the goods of a known category together with its children, and again
   await vi.waitFor(() => expect(block.text()).toContain('类目12'))
   expect(block.text()).toContain('1-0')
   expect(block.text()).toContain('没有更多数据了')
+})
+
+it('shows under a tab only what belongs there, whatever fails or is tapped meanwhile', async () => {
+  const block = await draw({ categoryNo: '1' })
+  const open = (at: number) => block.findAll('[role=tab]')[at]!.trigger('click')
+  const answer = children
+  children = () => ({ result: 0, message: '忙' })
+  await open(1)
+  await vi.waitFor(() => expect(block.text()).toContain('重新加载'))
+  expect(block.text()).not.toContain('111-0')
+  children = answer
+  for (const at of [0, 1, 0]) await open(at)
+  await vi.waitFor(() => expect(block.text()).toContain('111-0'))
+  expect(searches().map(({ categoryNo }) => categoryNo)).toEqual(['111', '111'])
 })
 
 it('asks for the tree of its owner', async () => {
@@ -90,8 +106,7 @@ it('never shows goods of a category that was left before they came', async () =>
 it('goes on page by page until a short one', async () => {
   search = ({ data }) => ({ ldata: goodsOf(data.pageNo, data.pageNo === '1' ? 10 : 3) })
   const block = await draw({ categoryNo: '5' })
-  const { loadMore } = block.vm as unknown as { loadMore: () => Promise<void> }
-  for (let call = 0; call < 3; call++) await loadMore()
+  for (let call = 0; call < 3; call++) await reachBottom(block)
   expect(searches().map(({ pageNo }) => pageNo)).toEqual(['1', '2'])
   expect(block.findAll('article')).toHaveLength(13)
 })

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { get } from '@/common/api/base'
 import type { Category } from './portal'
 
@@ -24,9 +24,9 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   const chosen = ref<[Category?, Category?]>([])
   /** The name of the category itself. */
   const title = ref('')
-  /** The rows of tabs are there. */
+  /** All tabs that lead to the chosen category are there; else `load` brings them, once for each `turn`. */
   const complete = ref(false)
-  let turn = 0
+  const turn = ref(0)
   /** The number of the category itself. */
   let whole = ''
 
@@ -38,34 +38,40 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
   }
 
   async function load(): Promise<void> {
-    const mine = ++turn
+    const mine = turn.value
     const { categoryNo, categoryEntityNo } = owner()
-    whole = categoryNo
-    // Its items don't wait for the names of its children.
-    const isKnown = withAll() && !!categoryNo
-    if (isKnown) void choose({ number: categoryNo, name: '全部' })
-    const { children, parent } = await childrenOf(categoryNo)
-    if (mine !== turn) return
-    whole ||= parent?.number ?? ''
-    // Without a number, "all" of a shop would be the goods of every shop.
-    const hasAll = withAll() && (whole || !categoryEntityNo)
-    first.value = hasAll ? [{ number: whole, name: '全部' }, ...children] : children
-    title.value = parent?.name ?? ''
-    complete.value = true
-    if (!isKnown) await choose(first.value[0] ?? parent)
-  }
-
-  /** A tab of the first row; "全部" is the category itself and has no row below. */
-  async function choose(category?: Category): Promise<void> {
-    chosen.value = [category]
-    second.value = []
+    const isFirst = !chosen.value.length
+    // What "全部" shows doesn't wait for the names of the children.
+    const isAsked = isFirst && withAll() && !!categoryNo
+    if (isAsked) changed()
+    if (isFirst) {
+      const { children, parent } = await childrenOf(categoryNo)
+      if (mine !== turn.value) return
+      whole = categoryNo || parent?.number || ''
+      // Without a number, "all" of a shop would be the goods of every shop.
+      const hasAll = withAll() && (whole || !categoryEntityNo)
+      first.value = hasAll ? [{ number: whole, name: '全部' }, ...children] : children
+      title.value = parent?.name ?? ''
+      chosen.value = [first.value[0] ?? parent]
+    }
+    const [category] = chosen.value
     if (category && category.number !== whole) {
       const { children } = await childrenOf(category.number)
-      if (chosen.value[0]?.number !== category.number) return
+      if (mine !== turn.value) return
       second.value = children
       chosen.value = [category, children[0]]
     }
-    changed()
+    complete.value = true
+    if (!isAsked) changed()
+  }
+
+  /** A tab of the first row; "全部" is the category itself and has no row below. */
+  function choose(category?: Category): void {
+    turn.value++
+    chosen.value = category ? [category] : []
+    second.value = []
+    complete.value = !!category && category.number === whole
+    if (complete.value) changed()
   }
 
   function chooseSecond(category: Category): void {
@@ -73,6 +79,11 @@ export function useCategoryTabs(owner: () => CategoryOwner, withAll: () => boole
     changed()
   }
 
+  watch(owner, () => {
+    first.value = []
+    choose()
+  })
+
   const current = computed(() => (chosen.value[1] ?? chosen.value[0])?.number ?? owner().categoryNo)
-  return reactive({ first, second, chosen, title, complete, current, load, choose, chooseSecond })
+  return reactive({ first, second, chosen, title, complete, turn, current, load, choose, chooseSecond })
 }
