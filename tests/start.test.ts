@@ -101,6 +101,18 @@ test.concurrent('an app whose own code does not come can be started again', asyn
   expect(await retry.isVisible()).toBe(false)
 })
 
+test.concurrent('an app whose own code is held up offers another try after a while', async ({ openApp }) => {
+  const viewport = { width: 320, height: 568 } // a phone of its own: its clock is set
+  const { page } = await openApp('/packageCustomer1/mine-info/setting', { viewport })
+  await page.route(/\/app-.*\.js$/, () => {}, { times: 1 })
+  await page.clock.install()
+  await page.reload({ waitUntil: 'commit' })
+  await page.locator('#starting').waitFor()
+  await page.clock.fastForward(20_000)
+  await page.getByText('应用启动失败，点击重试').click()
+  await page.getByText('关于我们').waitFor()
+})
+
 test.concurrent('says so when the network is gone, and goes on when it is back', async ({ openApp }) => {
   const { page, settled } = await openApp('/', { faulty: true })
   await settled()
