@@ -30,5 +30,10 @@ for (const [type, entry] of Object.values(tables).flatMap(Object.entries<Code | 
 
 export const kindOf = (block: Block) => kinds.get(String(block.templateType))
 
-/** Fetches the code of blocks that will probably be drawn. */
-export const preload = (types: string[]): void => types.forEach((type) => void kinds.get(type)?.load?.())
+/** Fetches the code of blocks that will probably be drawn. What doesn't come is told by the block that needs it. */
+export function preload(types: string[]): void {
+  for (const type of types) {
+    const { load } = kinds.get(type) ?? {}
+    load?.().catch(() => {})
+  }
+}
