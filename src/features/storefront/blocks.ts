@@ -1,4 +1,5 @@
 import { isOn } from '@/common/codes'
+import { later } from '@/common/tools/later'
 import { isEmpty } from '@/common/tools/utils'
 import Search from './blocks/shop-search.vue'
 import Carousel from './blocks/shop-carousel.vue'
@@ -37,7 +38,7 @@ export default {
   34: () => import('./blocks/shop-notice.vue'),
   35: () => import('./blocks/shop-event.vue'),
   56: {
-    component: () => import('./blocks/shop-shop-page.vue'),
+    component: later(() => import('./blocks/shop-shop-page.vue')), // at the head of its page
     needless: (block, query) => !query.sellerShopNo && !block.sellerShopNo,
   },
   57: {

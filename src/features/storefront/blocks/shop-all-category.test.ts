@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '../testing'
@@ -34,6 +34,20 @@ it.each(['', '1'])('goes down the levels and up again by the path, in layout "%s
   for (const name of ['茶', '绿茶', '龙井', '全屏显示商品', '绿茶', '茶', '显示类目', '碗'])
     await tap(block, name)
   expect(asked()).toEqual(['', '1', '11', '111', '11', '1', '2'])
+})
+
+it('offers the categories again when they fail to load', async () => {
+  let isBusy = true
+  startTestApp({
+    '/product/getCategory': () => (isBusy ? { result: 0, message: '忙' } : { ldata }),
+    '/product/portal/search': { ldata: [] },
+  })
+  standOn('pages/any')
+  const block = await drawBlock(ShopAllCategory, { sortBarType: '1' })
+  isBusy = false
+  await tap(block, '加载失败，点击重试')
+  await vi.waitFor(() => expect(block.text()).toContain('碗'))
+  expect(block.text()).not.toContain('点击重试')
 })
 
 it('drops the goods of a category that was left before they came', async () => {
