@@ -1,3 +1,4 @@
+import { version } from '../../package.json'
 import { settings } from './settings'
 
 /** The app's identity, as request headers and version checks name it. */
@@ -5,8 +6,7 @@ export const manifest = {
   name: 'Velantra',
   /** What its texts call the people behind it. */
   brand: 'Pellorand',
-  /** As in package.json. */
-  versionName: '0.15.40',
+  versionName: version,
   versionCode: 1540,
   /** Where the app lives on its host. */
   base: '/mweb',

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import FirstLoad from '@/components/first-load/first-load.vue'
 import { standOn, startTestApp } from '@/testing'
+import { useForm } from './useForm'
 import { useRecord } from './useRecord'
 
 it('offers another try, says when there is nothing, and is up to date when the user comes back', async () => {
@@ -26,4 +27,25 @@ it('offers another try, says when there is nothing, and is up to date when the u
   await comeBack()
   expect(wrapper.text()).toBe('新茶铺')
   expect(calls.map(({ data }) => data.number)).toEqual(['5', '5', '5', '5'])
+})
+
+it('is fetched once after a refusal, also where a form edits it', async () => {
+  const calls = startTestApp({ '/shop/info': { mdata: { name: '茶铺' } } })
+  const page = standOn('shop')
+  mount({
+    setup() {
+      const { record, load } = useRecord<{ name: string }>('/shop/info')
+      useForm({
+        empty: () => ({ name: '' }),
+        load: () => load().then(() => ({ ...record.value })),
+        send: async () => {},
+        sent: () => {},
+      })
+    },
+    render: () => null,
+  })
+  await flushPromises()
+  page.events.emit('outdated', [])
+  await flushPromises()
+  expect(calls).toHaveLength(2)
 })

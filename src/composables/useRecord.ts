@@ -26,7 +26,13 @@ export function useRecord<Found>(
     return isNone ? undefined : (found as Found)
   }
 
-  async function load(): Promise<void> {
+  let together: Promise<void> | undefined
+  /** Who asks at the same moment shares the answer, as the form does in which the record is edited. */
+  function load(): Promise<void> {
+    queueMicrotask(() => (together = undefined))
+    return (together ??= fetchRecord())
+  }
+  async function fetchRecord(): Promise<void> {
     const mine = ++turn
     try {
       const found = await ask()
