@@ -17,7 +17,7 @@ interface Detail {
 }
 interface SkuSent {
   /** Of a SKU that is already there. */
-  skuNo?: string
+  skuNoStr?: string
   skuStr: string
   specificationParam: { key: string; value: string }[]
   priceStr: string
@@ -36,7 +36,7 @@ function withMany(good: Good): Good {
     { name: '颜色', values: colors },
     { name: '尺码', values: sizes },
   ]
-  return { ...good, specifications, skus: values.map((values) => ({ ...good.skus[0]!, values })) }
+  return { ...good, specifications, skus: values.map((values, index) => ({ ...good.skus[0]!, number: `${index}`, values })) }
 }
 
 const NO_PICTURE = picture('goods/gift-wrap.svg')
@@ -62,7 +62,6 @@ export default {
     const skuOf = ({ specifications }: Good, sku: Sku) => ({
       previewPicInfo: { url: sku.picture },
       ...sku.record,
-      skuNo: sku.number,
       skuNoStr: sku.number,
       specificationParam: specifications.map(({ name }, index) => ({ key: name, value: sku.values[index] })),
       priceStr: sku.price,
@@ -104,8 +103,8 @@ export default {
         const look = details.find((detail) =>
           detail.detailSkuDtoList?.some(({ skuStr }) => skuStr === sent.skuStr),
         )
-        const { skuNo, priceStr, stockAmountStr, openTypeStr, previewPicInfo } = sent
-        const before = known.find((sku) => sku.number === skuNo)
+        const { skuNoStr, priceStr, stockAmountStr, openTypeStr, previewPicInfo } = sent
+        const before = known.find((sku) => sku.number === skuNoStr)
         return {
           number: before?.number ?? `${number}${Date.now()}${index}`,
           discountPrice: stillBelow(priceStr, before?.discountPrice),

@@ -35,6 +35,7 @@ export interface Specification {
 }
 
 export interface SkuRecord {
+  skuNoStr?: string
   specificationParam?: { id?: string; key: string; value?: string | null }[] | null
   priceStr?: string | null
   stockAmountStr?: string | null

@@ -22,8 +22,8 @@ const sku = (color: string, size: string, more: SkuRecord = {}): SkuRecord => ({
 })
 const record: GoodsRecord = {
   sellerProductSkuDtoList: [
-    sku('红+L', 'S', { skuNo: '1', priceStr: '9.5' }),
-    sku('红', 'L+S', { skuNo: '2' }),
+    sku('红+L', 'S', { skuNoStr: '1', priceStr: '9.5' }),
+    sku('红', 'L+S', { skuNoStr: '2' }),
   ],
   specificationEnumList: [{ key: '颜色' }, { key: '尺码' }],
   sellerProductDetailList: [{ title: '杯子' }, { title: '红杯子', detailSkuDtoList: [sku('红', 'L+S')] }],
@@ -69,32 +69,32 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
     freightTemplateNo: '43',
     ownerEntityNo: '10',
     shopNo: '20',
-    sellerProductSkuDtoList: [{ skuNo: '1', priceStr: '9.5' }, { skuNo: '2' }],
+    sellerProductSkuDtoList: [{ skuNoStr: '1', priceStr: '9.5' }, { skuNoStr: '2' }],
     sellerProductDetailList: [
       { detailSkuDtoList: [] },
-      { title: '红杯子', detailSkuDtoList: [{ skuNo: '2' }] },
+      { title: '红杯子', detailSkuDtoList: [{ skuNoStr: '2' }] },
     ],
   })
 })
 
-it('leaves the stock as it is now, unless it was edited', async () => {
-  let stocks = ['5', '6']
+it('leaves the stock as it is now, unless it was edited or its SKU has no number', async () => {
+  let stocks = ['5', '6', '7', '8']
   const { page, calls } = await open('/edit?numberStr=66', {
     '/sellerEntity/getSellerProduct': () => ({
       mdata: {
         ...record,
         sellerProductSkuDtoList: stocks.map((stockAmountStr, index) =>
-          sku('红', `${index}`, { skuNo: `${index}`, stockAmountStr }),
+          sku('红', `${index}`, { skuNoStr: index < 2 ? `${index}` : undefined, stockAmountStr }),
         ),
       },
     }),
   })
   await page.findAll('[aria-label=库存]')[1]!.setValue('20')
-  stocks = ['3', '4']
+  stocks = ['3', '4', '1', '2']
   await page.find('form').trigger('submit')
   await flushPromises()
   const saved = sent(calls)[0]!.sellerProductSkuDtoList as SkuRecord[]
-  expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20'])
+  expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20', '7', '8'])
   expect($toast.ask).not.toHaveBeenCalled()
 })
 
@@ -114,7 +114,6 @@ it.each<[string, Partial<GoodsRecord>]>([
   ['请输入商品标题', { sellerProductDetailList: [{ title: ' ' }] }],
   ['请输入规格', { sellerProductSkuDtoList: [sku('红', '')] }],
   ['库存不能为空', { sellerProductSkuDtoList: [sku('红', 'L', { stockAmountStr: '' })] }],
-  ['可买的规格需要价格', { sellerProductSkuDtoList: [sku('红', 'L', { priceStr: '0.00' })] }],
   ['规格设置重复', { sellerProductSkuDtoList: [sku('红', 'L'), sku('红', 'L')] }],
 ])('refuses with %s', async (message, wrong) => {
   const { page, calls } = await open('/edit?numberStr=66', {
@@ -154,7 +153,7 @@ it('takes the SKUs over in their order when they are confirmed, and a detail los
   await flushPromises()
   expect(sent(calls)[0]).toMatchObject({
     sellerProductSkuDtoList: [
-      { skuNo: '1' },
+      { skuNoStr: '1' },
       { skuStr: '红+L+XL', itemNo: 'A1' },
       { skuStr: '蓝+M', stockAmountStr: '5', priceStr: '12.34' },
     ],

@@ -49,7 +49,7 @@ it.each([
 
 it('keeps price, stock and what else is known of a SKU while its dimensions change', () => {
   const record = {
-    skuNo: '7',
+    skuNoStr: '7',
     priceStr: '12.5',
     stockAmountStr: '3',
     specificationParam: [
@@ -61,7 +61,7 @@ it('keeps price, stock and what else is known of a SKU while its dimensions chan
   const [color, size] = dimensions
   const changed = [newDimension('new'), { ...size!, key: '大小' }]
   expect(savedRow(rows[0]!, changed)).toMatchObject({
-    skuNo: '7',
+    skuNoStr: '7',
     priceStr: '12.5',
     stockAmountStr: '3',
     skuStr: '+L',

@@ -1,4 +1,3 @@
-import { isOn, sameCode, type Flag } from '@/common/codes'
 import { newId } from '@/common/tools/utils'
 import type { Checks } from '@/composables/useForm'
 import type { GoodsPicture, SkuRecord, Specification } from './goods'
@@ -13,6 +12,8 @@ export interface Dimension {
 /** One SKU. Besides what is edited, it has what else the server knows of it. */
 export interface SkuRow {
   rowId: string
+  /** A new one has none. */
+  skuNoStr?: string
   /** The stock that the server had when the row was read. */
   readStock?: string
   /** By the dimension. */
@@ -107,9 +108,6 @@ export function repeatedRows({ dimensions, rows }: SkuTable): string[] {
 const lacks = {
   value: (row: SkuRow, dimensions: Dimension[]) => !valuesOf(row, dimensions).every(Boolean),
   stock: ({ stockAmountStr }: SkuRow) => !stockAmountStr,
-  /** Customers can buy it, but would pay for its freight alone. What costs points may do without a price. */
-  price: ({ openTypeStr, priceStr, requireIntegral }: SkuRow) =>
-    sameCode(openTypeStr || '0', '0') && !Number(priceStr) && !isOn(requireIntegral as Flag),
 }
 
 /** About the first row that lacks it. */
@@ -149,7 +147,7 @@ export function readTable(records: SkuRecord[], specifications: Specification[])
   const rows = records.map((record, index) => ({
     ...record,
     ...newRow({
-      rowId: text(record.skuNo) || `${index}`,
+      rowId: record.skuNoStr || `${index}`,
       values: readValues(record, dimensions),
       priceStr: text(record.priceStr),
       stockAmountStr: text(record.stockAmountStr),
@@ -181,10 +179,10 @@ export const savedSpecifications = (table: SkuTable): Specification[] =>
 
 /** Customers go on buying while goods are edited: a stock that nobody has touched is as the server has it now. */
 export function withStockOf(records: SkuRecord[], table: SkuTable): SkuTable {
-  const now = new Map(records.map(({ skuNo, stockAmountStr }) => [skuNo, text(stockAmountStr)]))
   const rows = table.rows.map((row) => {
     const isTouched = row.stockAmountStr !== row.readStock
-    return { ...row, stockAmountStr: (!isTouched && now.get(row.skuNo)) || row.stockAmountStr }
+    const known = row.skuNoStr && records.find(({ skuNoStr }) => skuNoStr === row.skuNoStr)
+    return known && !isTouched ? { ...row, stockAmountStr: text(known.stockAmountStr) } : row
   })
   return { ...table, rows }
 }
