@@ -16,6 +16,8 @@ export interface TreeOptions<Node extends object> {
   /** Which nodes have more below them than came with them; `load` fetches it when they first open. */
   hasMore?: (node: Node) => boolean
   load?: (node: Node) => Promise<Node[]>
+  /** Nodes that show only some of what is below them. All of it ticked isn't the node ticked. */
+  showsSome?: (node: Node) => boolean
 }
 
 export interface TreeRow<Node extends object> {
@@ -82,7 +84,8 @@ export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
       let on = covered || marks.value.has(row.id)
       const below = row.rows.map((child) => visit(child, on && choice === 'many'))
       // A node that hasn't all its children yet may have others that aren't ticked.
-      if (choice === 'many' && below.length && isComplete(row)) on ||= below.every((tick) => tick === 'on')
+      const isAll = isComplete(row) && !options.showsSome?.(row.node)
+      if (choice === 'many' && below.length && isAll) on ||= below.every((tick) => tick === 'on')
       const tick = on ? 'on' : below.some((tick) => tick !== 'off') ? 'half' : 'off'
       ticks.set(row, tick)
       return tick

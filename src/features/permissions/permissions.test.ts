@@ -6,6 +6,7 @@ import { tap } from '@/components/testing'
 import SchemeForm from '@/pages/packageManager1/Rights_Mgt/detail.vue'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import PermissionTree from './PermissionTree.vue'
 
 const node = (key: string, children?: object[], type = key) => ({ key, type, name: key, children })
 const shop = (key: string) => ({ key, name: `店${key}` })
@@ -92,9 +93,11 @@ it('allows single shops, ten at most', async () => {
   await choose(Array.from({ length: 12 }, (_, index) => String(index)))
   await flushPromises()
   expect(told()).toBe('最多指定10家店铺')
-  await tap(page, '店9')
+  await tap(page.getComponent(PermissionTree), '删除')
+  await flushPromises()
+  await tap(page, '8006')
   const { allSelectedList, selectedList } = (await save(page))!
-  expect(allSelectedList).toEqual(['8001', ...'012345678'])
+  expect(allSelectedList).toEqual(['8001', ...'012345678', '8006'])
   expect(selectedList).toEqual(['all', '8005'])
 })
 

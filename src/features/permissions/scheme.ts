@@ -40,11 +40,18 @@ export const membersText = ({ members = [], memberTypes: types = [] }: Permissio
 
 const SHOPS = 8005
 
-/** The function whose shops can be named one by one. */
-export function shopsNode(nodes: PermissionNode[]): PermissionNode | undefined {
-  for (const node of nodes) {
-    const found = sameCode(node.type, SHOPS) ? node : shopsNode(node.children ?? [])
-    if (found) return found
-  }
-  return undefined
-}
+/** Whether it is the function whose shops can be named one by one. Those below it aren't all there are. */
+export const hasShops = ({ type }: PermissionNode): boolean => sameCode(type, SHOPS)
+
+/** The shops that the functions come with. */
+export const namedShops = (nodes: PermissionNode[]): PermissionNode[] =>
+  nodes.flatMap((node) => (hasShops(node) ? (node.children ?? []) : namedShops(node.children ?? [])))
+
+/** The functions with more shops. */
+export const withShops = (nodes: PermissionNode[], shops: PermissionNode[]): PermissionNode[] =>
+  nodes.map((node) => ({
+    ...node,
+    children: hasShops(node)
+      ? [...(node.children ?? []), ...shops]
+      : node.children && withShops(node.children, shops),
+  }))

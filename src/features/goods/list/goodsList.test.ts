@@ -56,7 +56,7 @@ it('hands back goods with the SKU that was chosen before, unless another is chos
     const pick = usePick('goods', taken)
     void pick('/packageManager1/goods/index', {
       goodsType: 2,
-      showSpec: { executionType: 2, sellerProductNo: '2', spec: ['红'], price: '9' },
+      showSpec: { executionType: 2, sellerProductNo: '2', spec: ['红'], skuNo: '21', price: '9' },
     })
     return () => null
   }
@@ -67,6 +67,11 @@ it('hands back goods with the SKU that was chosen before, unless another is chos
   expect(wrapper.text()).toContain('红')
   await tap(wrapper, '添加')
   await vi.waitFor(() =>
-    expect(taken.mock.calls[0]?.[0]).toMatchObject({ number: '2', attributeList: ['红'], price: '9' }),
+    expect(taken.mock.calls[0]?.[0]).toMatchObject({
+      number: '2',
+      skuNo: '21',
+      attributeList: ['红'],
+      price: '9',
+    }),
   )
 })

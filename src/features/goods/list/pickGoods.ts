@@ -1,4 +1,3 @@
-import type { Code } from '@/common/codes'
 import { usePick } from '@/composables/pick'
 import type { GoodsRow } from '../goods'
 
@@ -17,11 +16,12 @@ export function usePickGoods<About = undefined>(
   take: (goods: PickedGoods, about: About) => unknown,
 ) {
   const pick = usePick(name, take)
-  return (current?: { number?: string; attributeList?: string[]; price?: Code | null }, about?: About) => {
+  return (current?: Partial<PickedGoods>, about?: About) => {
     const showSpec = current?.number && {
       executionType: 2,
       sellerProductNo: current.number,
       spec: current.attributeList,
+      skuNo: current.skuNo,
       price: current.price,
     }
     return pick('/packageManager1/goods/index', { goodsType: 2, ...(showSpec && { showSpec }) }, about)
