@@ -65,6 +65,19 @@ it('leaves what a scheme allows alone until it is changed', async () => {
   })
 })
 
+it('goes on from what others have allowed meanwhile', async () => {
+  let allSelectedList = ['8001']
+  const page = await open('3', '7', {
+    '/permission/scheme/detail': () => ({ mdata: { ...scheme, allSelectedList } }),
+    '/permission/scheme/edit': { result: 0 },
+  })
+  allSelectedList = ['8006']
+  await save(page)
+  await tap(page, '8005')
+  calls.length = 0
+  expect(await save(page)).toMatchObject({ allSelectedList: ['8005', '8006'] })
+})
+
 it('adds people by their invite code, once', async () => {
   const page = await open('3', '7', {
     '/systemBackground/getEntityInfo': ({ data: { inviteCode } }: SentCall) => ({
