@@ -49,7 +49,7 @@ export default {
       const [name, parentNo, ownerNo] = ['name', 'parentCategoryNo', 'ownerEntityNo'].map(call.text)
       if (!name!.trim()) throw new Refusal('请输入类目名称')
       if (call.text('executionType') === '2') {
-        categories.set(categories.own(call), { name, ownerNo })
+        categories.set(categories.own(call), { name, parentNo, ownerNo })
         return
       }
       const parent = parentNo ? categories.get(parentNo) : undefined

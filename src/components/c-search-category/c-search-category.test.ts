@@ -42,16 +42,16 @@ beforeEach(() => {
   useOperateEntityStore().setOperateEntityInfo(operator)
 })
 
-async function openPicker(record?: CategoryRequest, props = {}) {
+async function openPicker(request?: CategoryRequest, props = {}, chosen?: { number: string }) {
   const picker = mount(CSearchCategory, { props })
-  await picker.vm.open(record)
+  await picker.vm.open(request, chosen)
   return { picker, confirmed: () => picker.emitted('confirm')?.[0]?.[0] }
 }
 
 it.each([
   [undefined, { type: '1', searchContent: '100', operatedEntityNo: '100', operatedEntityType: '8' }],
   [
-    { type: '4', number: '88' },
+    { type: '4', ownerNo: '88' },
     { type: '4', searchContent: '88', operatedEntityNo: '100' },
   ],
   [
@@ -68,17 +68,23 @@ it.each([
   })
 })
 
-it.each([
+it.each<{
+  chosen?: { number: string }
+  taps: string[]
+  props?: object
+  refusal?: string
+  result?: object
+}>([
   { taps: [], refusal: '请选择类目' },
   { taps: ['默认类目'], refusal: '默认类目不允许添加子类目' },
   { taps: ['展开', '茶杯'], props: { query: { number: '12' } }, refusal: '不能选择自己' },
   { taps: ['展开', '茶杯'], result: { number: '12', path: '茶器/茶杯' } },
   { taps: ['茶器'], result: { number: '1', path: '茶器' } },
-  { record: { number: '12' }, taps: [], result: { number: '12', name: '茶杯', path: '茶器/茶杯' } },
-  { record: { number: '12' }, taps: ['茶杯'], result: { number: '', name: '', parentName: '', path: '' } },
-  { record: { number: '12' }, taps: ['重置'], result: { number: '', name: '', parentName: '', path: '' } },
-])('opened for $record: $taps', async ({ record, taps, props, refusal, result }) => {
-  const { picker, confirmed } = await openPicker(record, props)
+  { chosen: { number: '12' }, taps: [], result: { number: '12', name: '茶杯', path: '茶器/茶杯' } },
+  { chosen: { number: '12' }, taps: ['茶杯'], result: { number: '', name: '', parentName: '', path: '' } },
+  { chosen: { number: '12' }, taps: ['重置'], result: { number: '', name: '', parentName: '', path: '' } },
+])('opened with $chosen: $taps', async ({ chosen, taps, props, refusal, result }) => {
+  const { picker, confirmed } = await openPicker({}, props, chosen)
   for (const name of taps) await tap(picker, name)
   await tap(picker, '确认')
   await flushPromises()
@@ -87,10 +93,28 @@ it.each([
   else expect(confirmed()).toBeUndefined()
 })
 
+it('keeps the categories of several owners apart', async () => {
+  startTestApp({
+    '/category/list': {
+      ldata: [
+        { entityNo: '8', entityName: '小集', tree },
+        { entityNo: '9', entityName: '茶舍', tree: [{ number: '91', name: '节气' }] },
+      ],
+    },
+  })
+  const { picker, confirmed } = await openPicker()
+  expect(picker.findAll('[role=radio]')).toHaveLength(0)
+  await picker.findAll('[aria-label=展开]')[1]!.trigger('click')
+  await tap(picker, '节气')
+  await tap(picker, '确认')
+  await flushPromises()
+  expect(confirmed()).toMatchObject({ number: '91' })
+})
+
 it('shows nothing of the owner before when the next list fails', async () => {
   const { picker } = await openPicker()
   calls = startTestApp()
-  await expect(picker.vm.open({ number: '2' })).rejects.toBeDefined()
+  await expect(picker.vm.open({ ownerNo: '2' })).rejects.toBeDefined()
   expect(picker.text()).not.toContain('茶器')
   expect(picker.get('.znb-side-panel').attributes('style')).toContain('display: none')
 })

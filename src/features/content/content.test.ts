@@ -112,15 +112,23 @@ it('hands an article to the page that asked for one', async () => {
 
 /* ---- the editor ---- */
 
-it('saves an article for the chosen owner, once it has a category', async () => {
+it('saves an article for the chosen owner, once it has a category of theirs', async () => {
   const sent = start()
   standOn('/packageManager1/content/edit-article?executionType=1&type=0')
   const wrapper = await draw(ArticleForm)
+  const own = async (entityNo: string) => {
+    wrapper.getComponent(SellerSelectEntity).vm.$emit('update:entity', { entityNo, entityType: '8' })
+    await flushPromises()
+  }
+  const file = (number: string) =>
+    wrapper.getComponent(CSearchCategory).vm.$emit('confirm', { number, name: '茶', path: '' })
+  await own('20')
+  file('8')
+  await own('10')
   await wrapper.get('form').trigger('submit')
   expect(lastToast()).toBe('请选择类目')
 
-  wrapper.getComponent(CSearchCategory).vm.$emit('confirm', { number: '9', name: '茶', path: '' })
-  wrapper.getComponent(SellerSelectEntity).vm.$emit('update:entity', { entityNo: '10', entityType: '8' })
+  file('9')
   wrapper.getComponent(RichTextField).vm.$emit('update:modelValue', '<p>正文</p>')
   await wrapper.get('form').trigger('submit')
   expect(sent('/content/edit')).toMatchObject([

@@ -106,7 +106,7 @@ it('allows single shops, ten at most', async () => {
   await choose(Array.from({ length: 12 }, (_, index) => String(index)))
   await flushPromises()
   expect(told()).toBe('最多指定10家店铺')
-  await tap(page.getComponent(PermissionTree), '删除')
+  await tap(page.findComponent(PermissionTree), '删除')
   await flushPromises()
   await tap(page, '8006')
   const { allSelectedList, selectedList } = (await save(page))!
