@@ -14,7 +14,7 @@ export type FormField<Values extends object> =
       required?: boolean
       /**
        * What the user is told while it is required and missing; "请输入" or "请选择" and its label, unless said otherwise.
-       * False: it is marked, no more.
+       * False: the server checks it.
        */
       missing?: string | false
       /** Under the row. */

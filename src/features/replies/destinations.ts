@@ -116,7 +116,7 @@ function download(target: Destination, system: keyof typeof systems): Field[] {
   }
   const field = fields[String(target[name])]
   const options = { 0: store, 1: '链接下载' }
-  return [{ type: 'choice', name, label, options, required: true, missing: false }, ...(field ? [field] : [])]
+  return [{ type: 'choice', name, label, options }, ...(field ? [field] : [])]
 }
 export const openApp = (
   target: Destination,

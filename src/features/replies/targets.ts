@@ -118,8 +118,8 @@ export const cardTargets: readonly Target[] = [
   {
     value: '11',
     label: '打开App',
-    /* Marked, no more: cards are saved without them, too. */
-    fields: (card) => openApp(card).map((field) => ({ ...field, missing: false })),
+    /* Cards are saved without them, too. */
+    fields: (card) => openApp(card).map((field) => ({ ...field, required: false })),
   },
 ]
 

@@ -64,8 +64,8 @@ const stepOf = (actionNo: number, more: Partial<Step>): Step => ({
 })
 
 /** `confirm` resolves with what the editor of the code gets. */
-async function openSteps(steps: Step[], kept = {}) {
-  startTestApp()
+async function openSteps(steps: Step[], kept = {}, replies = {}) {
+  startTestApp(replies)
   vi.mocked($toast).mockClear()
   const opener = standOn('/edit')
   const page = standOn('/steps?conditionType=0&executionType=2')
@@ -113,6 +113,15 @@ it('gives chosen goods to the step that asked, wherever it goes then', async () 
       shopClientName: '', // others may sell it
     }),
   ])
+})
+
+it('names an account as it is called now', async () => {
+  const account = { targetType: '12', accountNo: '7', accountName: '小集' }
+  const accounts = { ldata: [{ numberStr: '7', name: '山外小集' }] }
+  const replies = { '/qrCode/getQRCodeTargetAccountList': accounts }
+  const { wrapper, confirm } = await openSteps([stepOf(11, account)], {}, replies)
+  expect(wrapper.text()).toContain('山外小集')
+  expect(await confirm()).toMatchObject([{ accountNo: '7', accountName: '山外小集' }])
 })
 
 it('leaves a step with steps of its own as it is, unseen', async () => {

@@ -35,13 +35,13 @@ interface CodeFunction {
 }
 
 /** Drawn by a component of its own, see `DeedFields`. */
-const part = (name: keyof Deed, label: string, missing?: string | false): FormField<Deed> => ({
+const part = (name: keyof Deed, label: string, missing?: string): FormField<Deed> => ({
   type: 'slot',
   name,
   label,
-  ...(missing !== undefined && { required: true, missing }),
+  ...(missing && needed(missing)),
 })
-const needed = (missing: string | false) => ({ required: true, missing })
+const needed = (missing: string) => ({ required: true, missing })
 
 const link = lines('webLink', '输入链接', { placeholder: '请输入链接', ...needed('请输入链接') })
 const registration: FormField<Deed> = {
@@ -106,7 +106,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
   },
   1: {
     fields: (deed, { step }) => [
-      part('accountNo', '选择企业微信账号', step && '请选择企业微信账号'),
+      part('accountNo', '选择企业微信账号', step ? '请选择企业微信账号' : undefined),
       ...(step ? [part('replyAfterScanQRCode', '自动回复(可选)')] : [scanReplies(deed), ...textsOfAccount]),
     ],
     summary: ({ accountName }) => accountName,
@@ -168,7 +168,6 @@ export const functions: Record<string, CodeFunction | undefined> = {
         type: 'choice',
         name: 'weChatPublicAuthorizationType',
         label: '授权模式',
-        ...needed(false),
         options: { 0: '静默授权', 1: '非静默授权', 2: '老用户静默授权新用户非静默授权' },
       },
       registration,
@@ -177,21 +176,21 @@ export const functions: Record<string, CodeFunction | undefined> = {
   },
   14: {
     fields: () => [
-      part('thirdPartyToken', '令牌token', false),
+      part('thirdPartyToken', '令牌token'),
       lines('thirdPartyUrl', '网址URL', { placeholder: '请输入第三方URL', ...needed('请输入第三方URL') }),
     ],
     summary: ({ thirdPartyUrl }) => thirdPartyUrl,
   },
   15: {
     fields: (_, { step }) => [
-      part('sellerProductNo', '选择商品', !step && '请选择商品'),
-      part('shopClientNo', '显示店铺端', !step && '请选择显示店铺端'),
+      part('sellerProductNo', '选择商品', step ? undefined : '请选择商品'),
+      part('shopClientNo', '显示店铺端', step ? undefined : '请选择显示店铺端'),
     ],
     summary: ({ sellerProductTitle }) => sellerProductTitle,
     unchecked: true,
   },
   16: {
-    fields: () => [part('singlePageOptionList', '选项列表', false), ...page()],
+    fields: () => [part('singlePageOptionList', '选项列表'), ...page()],
     summary: ({ singlePageOptionList = [] }) =>
       singlePageOptionList.map(({ optionName }) => optionName).join(),
   },
@@ -201,13 +200,12 @@ export const functions: Record<string, CodeFunction | undefined> = {
         type: 'choice',
         name: 'configType',
         label: '配置方式',
-        ...needed(false),
         options: { 0: 'APPID', 1: '二维码' },
       },
       ...(sameCode(configType, 0)
         ? [
-            line('appId', '支付宝小程序APPID', needed(false)),
-            line('name', '支付宝小程序名称', needed(false)),
+            line('appId', '支付宝小程序APPID'),
+            line('name', '支付宝小程序名称'),
             lines('pagePath', '支付宝小程序page(选填)'),
             lines('query', '支付宝小程序路径query(选填)'),
           ]
@@ -227,7 +225,6 @@ export const functions: Record<string, CodeFunction | undefined> = {
         name: 'transferMode',
         label: '跳转方式',
         help: TRANSFERS,
-        ...needed(false),
         options: transferModes.slice(Number(place === '2')),
       },
       {
