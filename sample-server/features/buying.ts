@@ -28,8 +28,13 @@ export default {
   serve(api, { goods, orders, addresses, people, shops, entities, carts }) {
     /* ---- addresses ---- */
 
+    const ownerOf = ({ shopNo = '' }: Address) => {
+      const app = entities.above(shopNo, '8')
+      return app && { ownerEntityNo: app.number, ownerEntityType: app.type }
+    }
     const shown = (address: Address) => ({
       ...address,
+      ...ownerOf(address),
       addressName: address.name,
       addressText: placeOf(address),
       shopInfo: address.shopNo && entities.infoOf(address.shopNo),

@@ -114,19 +114,19 @@ it('wants a region for each further area, and takes each pickup place once', asy
   expect(saved()).toMatchObject([{ number: '43', selfPickAddressNoList: ['41', '42'] }])
 })
 
-it('saves an address for the owner of its shop, whoever edits it', async () => {
+it('leaves an address to its owner, whoever edits it', async () => {
   const address = {
     contactName: '叶',
     contactPhone: '1',
     provinceId: '1',
     detailedAddress: '1 号',
     addressType: 101,
+    ownerEntityNo: '8001',
+    ownerEntityType: 8,
   }
   const SAVE = '/productOrder/updateAddress'
   const calls = startTestApp({ '/productOrder/getAddressDetail': { mdata: address }, [SAVE]: {} })
-  standOn('/packageManager1/address/add?addOrEditFlag=edit&number=41').kept = {
-    shop: { entityNo: '6', parentEntityInfo: { entityNo: '8001', entityType: '8' } },
-  }
+  standOn('/packageManager1/address/add?addOrEditFlag=edit&number=41').kept = { shop: { entityNo: '6' } }
   const page = mount(AddressEditor)
   await flushPromises()
   await page.get('form').trigger('submit')
