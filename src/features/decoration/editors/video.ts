@@ -12,6 +12,7 @@ export interface VideoBlock extends AppPageBlock {
   widthRatio?: Code
   heightRatio?: Code
   displaySizeModel?: Code
+  rotationDirection?: Code
 }
 
 /** The switches of a player, and how they stand at first. */
@@ -24,13 +25,12 @@ export const switches = {
   autoPlay: ['自动开始', '1'],
   autoCloseAtTheEnd: ['播放结束自动关闭', '1'],
   autoCloseWhenExitFullScreen: ['退出全屏自动关闭', '0'],
+  frontDisplay: ['前置显示', '1'],
 } as const
 
 export const firstSettings = {
   displaySizeModel: '0',
-  /* Players don't read these. */
   rotationDirection: '0',
-  frontDisplay: '1',
   displayMode: '',
   ...Object.fromEntries(Object.entries(switches).map(([field, [, value]]) => [field, value])),
 }
