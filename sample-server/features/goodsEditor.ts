@@ -36,7 +36,11 @@ function withMany(good: Good): Good {
     { name: '颜色', values: colors },
     { name: '尺码', values: sizes },
   ]
-  return { ...good, specifications, skus: values.map((values, index) => ({ ...good.skus[0]!, number: `${index}`, values })) }
+  return {
+    ...good,
+    specifications,
+    skus: values.map((values, index) => ({ ...good.skus[0]!, number: `${index}`, values })),
+  }
 }
 
 const NO_PICTURE = picture('goods/gift-wrap.svg')

@@ -74,4 +74,8 @@ it('begins anew for another owner', async () => {
   expect(relations()).toEqual([])
   expect(calls.at(-1)!.data).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '6', bizType: '0' })
   expect(drawn.findAll('[aria-checked=true]')).toHaveLength(0)
+  // The record has come anew, with what its new owner sells.
+  await drawn.setProps({ owner: { entityNo: '7', entityType: '6' }, modelValue: [category('2')] })
+  await flushPromises()
+  expect(relations()).toEqual([category('2')])
 })
