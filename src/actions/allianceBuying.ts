@@ -48,8 +48,8 @@ export interface PlatformLinks {
   h5PageUrl?: string
 }
 
-/** The tenant's link to goods. */
-export interface Promotion extends Omit<PlatformLinks, 'url'> {
+/** The tenant's link to goods, among the facts about them: by their own `url`, nobody earns anything. */
+export interface Promotion extends PlatformLinks {
   forwardUrl?: string
   /** Of take-out offers, in place of `forwardUrl`. */
   linkUrl?: string

@@ -13,7 +13,9 @@ const jd = { allianceType: 2, itemId: '7', title: '加湿器' }
 const pdd = { allianceType: '3', itemId: '8' }
 
 const replies = {
-  '/product/getPromoteUrl': { mdata: { forwardUrl: 'https://link/', linkUrl: 'https://take-out/' } },
+  '/product/getPromoteUrl': {
+    mdata: { forwardUrl: 'https://link/', linkUrl: 'https://take-out/', url: 'https://plain/' },
+  },
   '/record/recordUserOperation': {},
   '/product/share': { mdata: { url: 'https://share/' } },
   '/getLoginStatus': { mdata: { loginStatus: 1 } },
@@ -67,12 +69,14 @@ it('opens nothing when there is no link, least of all the one of the goods befor
 })
 
 it.each([
-  ['Taobao goods', { allianceType: 0, itemId: '1', couponShareUrl: '//x/y' }, 'taobao://x/y'],
-  ['take-out', { allianceType: '5', itemId: '' }, 'https://take-out/'],
-])('takes the right link for %s', async (_, goods, link) => {
-  start()
+  ['Taobao goods', { allianceType: 0, itemId: '1', couponShareUrl: '//x/y' }, 'taobao://x/y', 0],
+  ['take-out', { allianceType: '5', itemId: '' }, 'https://take-out/', 1],
+  ['others', pdd, 'pinduoduo://com.xunmeng.pinduoduo/https://link/', 1],
+])('takes the link for %s that pays the tenant', async (_, goods, link, asked) => {
+  const { sent } = start()
   await buyGoods(goods)
   expect(opened).toHaveBeenCalledExactlyOnceWith(link)
+  expect(sent('/product/getPromoteUrl')).toHaveLength(asked)
 })
 
 it.each([

@@ -1,5 +1,5 @@
 import { getRecord } from '@/common/api/base'
-import { isOn, sameCode, type Code } from '@/common/codes'
+import { isOn, isOneOf, sameCode, type Code } from '@/common/codes'
 import { manifest } from '@/common/manifest'
 import { PINDUODUO } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
@@ -40,19 +40,13 @@ async function isReadyFor(platform?: Code): Promise<boolean> {
   return false
 }
 
-/** Taobao's goods bring their own link along. */
+/** Taobao's goods bring their own link along; nothing has to be asked for them. */
+const isTaobao = ({ allianceType }: AllianceGoods): boolean => isOneOf(allianceType, ['0', '1'])
+
 function linksOf(goods: AllianceGoods, { forwardUrl, linkUrl, ...others }: Promotion): PlatformLinks {
   const own = goods.couponShareUrl || goods.externalUrl
-  switch (String(goods.allianceType)) {
-    case '0':
-    case '1':
-      return { url: own?.replace(/^\/\//, 'https://') }
-    case '5':
-    case '6':
-      return { url: linkUrl || own, ...others }
-    default:
-      return { url: forwardUrl, ...others }
-  }
+  if (isTaobao(goods)) return { url: own?.replace(/^\/\//, 'https://') }
+  return { ...others, url: isOneOf(goods.allianceType, ['5', '6']) ? linkUrl || own : forwardUrl }
 }
 
 const enter = async (platform: Code | undefined, links: PlatformLinks): Promise<boolean> =>
@@ -66,17 +60,13 @@ const DOUBLE_TAP = 1000
 let handedOver = 0
 
 /**
- * Buys goods on their platform, through the tenant's link, which is asked for unless the caller has it. A take-out
- * platform needs nothing but its code. Answers whether the customer was handed over; nothing while another tap sees to it.
+ * Buys goods on their platform, through the tenant's link. A take-out platform needs nothing but its code. Answers
+ * whether the customer was handed over; nothing while another tap sees to it.
  */
-export async function buyGoods(
-  goods: AllianceGoods,
-  recordType: Code = 1,
-  link?: Promotion,
-): Promise<boolean | undefined> {
+export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Promise<boolean | undefined> {
   if (Date.now() - handedOver < DOUBLE_TAP) return undefined
   return buying.run(async () => {
-    const promotion = link ?? (await promote(goods))
+    const promotion = isTaobao(goods) ? {} : await promote(goods)
     void useUserInfoStore().clearPanel() // or the copied link would be offered again
     record(goods, recordType, BOUGHT)
     if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {

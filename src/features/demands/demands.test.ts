@@ -278,12 +278,12 @@ it('keeps the shops of a distributor over a search', async () => {
 
 /* ---- the service fee ---- */
 
-it('pays the fee by the method that is ticked, at its own amount', async () => {
+it('pays the fee by any method, though only the proposed one tells how much it is', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const balance = { type: '0', title: '余额', payAmount: '180', disabled: true, checked: true }
-  const points = { type: 0, title: '备用金', payAmount: '175', accountNo: '44' }
+  const points = { type: '5', title: '备用金', accountNo: '44' }
   await open(FeeCashier, 'pay?number=7&showType=pay', {
-    '/demand/cashier': { mdata: { payable: true }, ldata: [[balance], [{ ...points, type: '5' }]] },
+    '/demand/cashier': { mdata: { payable: true }, ldata: [[balance], [points]] },
     '/demand/payServiceFee': { mdata: { zeroOrder: '0' } },
   })
   await tap(page, '去支付')
@@ -292,7 +292,7 @@ it('pays the fee by the method that is ticked, at its own amount', async () => {
   await tap(page, '去支付')
   await flushPromises()
   expect(sentTo('/demand/payServiceFee')).toMatchObject([
-    { number: '7', showType: 'pay', amount: '175', payType: '5', accountNo: '44' },
+    { number: '7', showType: 'pay', amount: '180', payType: '5', accountNo: '44' },
   ])
   vi.useRealTimers()
 })

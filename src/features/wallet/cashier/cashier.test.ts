@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { OFFLINE } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import Cashier from '@/pages/packageCustomer1/fund/recharge/index.vue'
@@ -100,6 +101,15 @@ it.each<[string, object, () => Promise<void>, string]>([
   await wait(5000)
   expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
   expect(sent('/goodsTradeOrder/pay/v2')).toHaveLength(1)
+  expect(vi.mocked($toast).mock.lastCall?.[0]).not.toBe(OFFLINE)
+})
+
+it('says that somebody has paid the order meanwhile', async () => {
+  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+    ...order,
+    '/goodsTradeOrder/cashier/v2': { mdata: { payable: false }, ldata: [[{ type: '0', checked: true }]] },
+  })
+  expect(cashier.get('[role=alert]').text()).toBe('该订单已支付')
 })
 
 it('offers to pay again when nothing can have been paid', async () => {

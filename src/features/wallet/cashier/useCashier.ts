@@ -18,6 +18,8 @@ export interface Desk {
   groups: PayMethod[][]
   /** Whether the choice covers the amount. */
   payable?: boolean
+  /** Why there is nothing to pay. */
+  gone?: string
 }
 
 export interface Wish {
@@ -31,7 +33,7 @@ export interface Wish {
 export interface CashierOptions {
   /** Methods of several groups pay together, and the server says how they share the amount. */
   combined?: boolean
-  /** One method pays all that is due: what the server says it would be by that method. */
+  /** One method pays all that is due, as the server says. */
   due?: boolean
   load: (picked: string[]) => Promise<Desk>
   /** The user types how much. */
@@ -66,6 +68,7 @@ export function useCashier(options: CashierOptions) {
   const groups = ref<PayMethod[][]>([])
   const loaded = ref(false)
   const payable = ref(true)
+  const gone = ref<string>()
   /** The chosen codes of each group. */
   const choice = ref<string[][]>([])
   const current = ref<PayMethod>()
@@ -81,6 +84,7 @@ export function useCashier(options: CashierOptions) {
       const desk = await latest(options.load(choice.value.flat()))
       groups.value = desk.groups
       payable.value = desk.payable ?? true
+      gone.value = desk.gone
       if (combined) takeChecked()
       if (due) takeOne()
       loaded.value = true
@@ -122,10 +126,11 @@ export function useCashier(options: CashierOptions) {
   const isPicked = (method: PayMethod, group: number): boolean =>
     !!choice.value[combined ? group : 0]?.includes(String(method.type))
 
-  /** Why there is nothing to pay. */
-  const gone = computed(() => (due && loaded.value && !payable.value ? '当前无需支付' : undefined))
   const ready = computed(() => loaded.value && payable.value && !settling.value)
-  const price = computed(() => (due ? (current.value ?? groups.value.flat()[0])?.payAmount : undefined))
+  /** It is the same by every method, but may be told with one alone. */
+  const price = computed(() =>
+    due ? groups.value.flat().find(({ payAmount }) => !isEmpty(payAmount))?.payAmount : undefined,
+  )
 
   function amountFault(transfer: boolean): string | undefined {
     if (due) return isEmpty(price.value) ? '请输入支付金额' : undefined
@@ -158,8 +163,9 @@ export function useCashier(options: CashierOptions) {
       try {
         return await options.ask(wish)
       } catch (error) {
-        if (settles && isUnanswered(error)) return { outcome: 'unknown' }
-        throw error
+        if (!settles || !isUnanswered(error)) throw error
+        $toast('正在确认支付结果') // the last message says to try again
+        return { outcome: 'unknown' }
       }
     }
     return pay(ask, method.type, options.appId, async () => {
