@@ -105,7 +105,7 @@ it.each([
   ['other', '2'],
 ])('lists balance records of the kind "%s"', async (listType, directionCode) => {
   const ldata = [
-    { orderNo: '1', showFlag: 1, showDetailFlag: 1 },
+    { number: '11', orderNo: '1', showFlag: 1, showDetailFlag: 1 },
     { orderNo: '2', showFlag: 1 },
     { orderNo: '3' },
   ]
@@ -118,7 +118,7 @@ it.each([
   const records = wrapper.findAll('article')
   expect(records).toHaveLength(2)
   for (const record of records) await record.get('button').trigger('click')
-  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/fund/withdraw/result', { withdrawNo: '1' })
+  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/fund/account/detail', { recordNo: '11' })
 })
 
 it('withdraws from the own account, unless the server locks it', async () => {

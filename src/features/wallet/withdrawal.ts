@@ -52,6 +52,8 @@ const states = {
   2: { state: 'success', text: '付款成功' },
   3: { state: 'fail', text: '提现失败' },
   6: { state: 'processing', text: '提现已受理' },
+  7: { state: 'fail', text: '提现未通过审核' },
+  8: { state: 'fail', text: '提现失败' },
 } as const
 
 /** How far a withdrawal is; one that nobody has looked at yet has been accepted. */

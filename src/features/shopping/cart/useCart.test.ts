@@ -110,6 +110,17 @@ it('asks before it deletes, and loads the cart anew', async () => {
   expect(sent('/shoppingCar/list')).toHaveLength(2)
 })
 
+it('orders as many as are there when a change has ended', async () => {
+  const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
+  const { cart } = await loadedCart([row('1')], {
+    '/shoppingCar/edit': () => ({ mdata: { shoppingCar: { goodsList: [row('1', { quantity: 3 })] } } }),
+  })
+  cart.allTicked = true
+  await Promise.all([cart.step(cart.shops[0]!.goodsList[0]!, 1), cart.order()])
+  const goodsList = [{ sellerProductSkuNo: 'sku-1', quantity: 3 }]
+  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/buy/index', { goodsList, isCart: 1 })
+})
+
 it('orders what is ticked', async () => {
   const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
   const { cart } = await loadedCart([row('1'), row('2', { vaild: 1 })])

@@ -140,54 +140,60 @@ export function useCart() {
     }
   }
 
-  const change = (row: CartRow, skuNo: string, quantity: number, direction: 1 | -1): Promise<void> =>
-    run(async () => {
-      changing.value = row.number
-      try {
-        const { mdata } = await post<{ mdata: { shoppingCar: CartShop | 'delete' } }>('/shoppingCar/edit', {
-          shoppingCarNo: row.number,
-          skuNo,
-          quantity,
-          direction,
-        })
-        if (!mdata?.shoppingCar) return await load()
-        replace(row, mdata.shoppingCar === 'delete' ? undefined : mdata.shoppingCar.goodsList[0])
-      } finally {
-        changing.value = ''
-      }
-    })
+  async function edit(row: CartRow, skuNo: string, quantity: number, direction: 1 | -1): Promise<void> {
+    changing.value = row.number
+    try {
+      const { mdata } = await post<{ mdata: { shoppingCar: CartShop | 'delete' } }>('/shoppingCar/edit', {
+        shoppingCarNo: row.number,
+        skuNo,
+        quantity,
+        direction,
+      })
+      if (!mdata?.shoppingCar) return await load()
+      replace(row, mdata.shoppingCar === 'delete' ? undefined : mdata.shoppingCar.goodsList[0])
+    } finally {
+      changing.value = ''
+      change = undefined
+    }
+  }
+
+  let change: Promise<void> | undefined
+  const begin = (...what: Parameters<typeof edit>) => run(() => (change = edit(...what)))
+  /** What is done with the whole cart waits for the change that is under way. */
+  const afterwards = (action: () => Promise<void>) => async (): Promise<void> => {
+    await change
+    await run(action)
+  }
 
   /** One more or one less, as far as it goes. */
   async function step(row: CartRow, direction: 1 | -1): Promise<void> {
     const possible = direction > 0 ? canAdd(row) : Number(row.quantity) > 1
-    if (possible && canBuy(row)) await change(row, row.sellerProductSkuNo, 1, direction)
+    if (possible && canBuy(row)) await begin(row, row.sellerProductSkuNo, 1, direction)
   }
 
   async function changeSku(row: CartRow, { skuNo, amount }: SkuChoice): Promise<void> {
     const more = amount - Number(row.quantity)
     const direction = more > 0 ? 1 : -1
-    if (skuNo !== row.sellerProductSkuNo) await change(row, skuNo, amount, direction)
-    else if (more) await change(row, skuNo, Math.abs(more), direction)
+    if (skuNo !== row.sellerProductSkuNo) await begin(row, skuNo, amount, direction)
+    else if (more) await begin(row, skuNo, Math.abs(more), direction)
   }
 
-  const remove = (): Promise<void> =>
-    run(async () => {
-      const numbers = ticked.value.map(({ number }) => number)
-      if (!numbers.length) return $toast('请选择商品')
-      if (!(await $toast.ask(`确定删除选中的${numbers.length}种商品吗？`))) return
-      await postJson('/shoppingCar/batchUpdate', { numbers })
-      await load()
-    })
+  const remove = afterwards(async () => {
+    const numbers = ticked.value.map(({ number }) => number)
+    if (!numbers.length) return $toast('请选择商品')
+    if (!(await $toast.ask(`确定删除选中的${numbers.length}种商品吗？`))) return
+    await postJson('/shoppingCar/batchUpdate', { numbers })
+    await load()
+  })
 
-  const order = (): Promise<void> =>
-    run(async () => {
-      const goodsList = ticked.value.map(({ sellerProductSkuNo, quantity }) => ({
-        sellerProductSkuNo,
-        quantity,
-      }))
-      if (!goodsList.length) return $toast('请选择商品')
-      await $nRouter.push('/packageCustomer1/buy/index', { goodsList, isCart: 1 })
-    })
+  const order = afterwards(async () => {
+    const goodsList = ticked.value.map(({ sellerProductSkuNo, quantity }) => ({
+      sellerProductSkuNo,
+      quantity,
+    }))
+    if (!goodsList.length) return $toast('请选择商品')
+    await $nRouter.push('/packageCustomer1/buy/index', { goodsList, isCart: 1 })
+  })
 
   return reactive({
     shops,
