@@ -15,10 +15,12 @@ const copied = vi.fn(async () => {})
 usePhone({ weChatShare, copy: copied, isInstalled: async () => true })
 
 function sheetOn(address: string) {
-  startTestApp()
+  startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/user/getSellerShopUserInfo': { mdata: { inviteCode: 'C' } }, // comes while the sheet opens
+  })
   useToolStore().setDomainFunc('https://m.example/mweb/')
   useInfoStore().setAppNo('7')
-  useInfoStore().setUserInfoForSeller({ inviteCode: 'C' })
   standOn(address)
   return mount(ShopShare)
 }
@@ -33,7 +35,7 @@ beforeEach(() => void vi.clearAllMocks())
 
 it('makes a link that opens the same page for others, with any text in it', async () => {
   const sheet = sheetOn('/goods/detail?appNo=1&word=%E8%8C%B6%26%E6%B0%B4')
-  sheet.vm.open({ query: { cardNo: 5 } })
+  await sheet.vm.open({ query: { cardNo: 5 } })
   await sheet.vm.$nextTick()
   await tap(sheet, '复制链接')
   const link =
@@ -51,10 +53,10 @@ it('lets the page say how it wants to be shared, unless the opener knows better'
     await tap(sheet, way)
     return weChatShare.mock.lastCall
   }
-  sheet.vm.open({ weChatFriendCircleDataType: 1, weChatFriendCircleTitle: '好看' }, 'shareTarget')
+  await sheet.vm.open({ weChatFriendCircleDataType: 1, weChatFriendCircleTitle: '好看' }, 'shareTarget')
   const page = { type: 'page', href, title: '来看', imageUrl: 'p.png' }
   await vi.waitFor(async () => expect(await share(chat)).toEqual([{ scene: 'chat', ...page }]))
-  sheet.vm.open({ title: '快看' })
+  await sheet.vm.open({ title: '快看' })
   await vi.waitFor(async () =>
     expect(await share(chat)).toEqual([
       { scene: 'chat', ...page, title: '快看', summary: expect.any(String) },
@@ -70,14 +72,14 @@ it.each([
   [{ imgList: ['a.png'], disabledList: ['1', '2'] }, ['复制链接', '分享图片']],
 ])('offers for %j %j', async (record, ways) => {
   const sheet = sheetOn('/a')
-  sheet.vm.open(record)
+  await sheet.vm.open(record)
   expect(await offered(sheet)).toEqual(ways)
 })
 
 it('shares a finished picture, and nothing that was set for the share before', async () => {
   const sheet = sheetOn('/a')
-  sheet.vm.open({ title: '茶', imgList: ['a.png'] })
-  sheet.vm.open({ imageUrl: 'blob:1' }, 'shareImg')
+  await sheet.vm.open({ title: '茶', imgList: ['a.png'] })
+  await sheet.vm.open({ imageUrl: 'blob:1' }, 'shareImg')
   expect(await offered(sheet)).toEqual([chat, moments])
   await tap(sheet, moments)
   await vi.waitFor(() =>
@@ -91,7 +93,7 @@ it.each([
 ])('takes for %s what the share block sets itself', async (scene, way, own) => {
   const sheet = sheetOn('/a')
   const texts = { weChatFriendTitle: '好茶', weChatFriendCircleTitle: '不用' }
-  sheet.vm.open({ ...texts, weChatFriendDataType: '1', weChatFriendCircleDataType: '0' }, 'shareTarget')
+  await sheet.vm.open({ ...texts, weChatFriendDataType: '1', weChatFriendCircleDataType: '0' }, 'shareTarget')
   expect(await offered(sheet)).toEqual([chat, moments, '复制链接'])
   await tap(sheet, way)
   const href = 'https://m.example/mweb/a?appNo=7&sourceInviteCode=C'
@@ -100,7 +102,7 @@ it.each([
 
 it('hands the poster page everything it needs', async () => {
   const sheet = sheetOn('/goods/detail?id=9')
-  sheet.vm.open({ imgList: ['a.png'], copywriting2: '龙井' })
+  await sheet.vm.open({ imgList: ['a.png'], copywriting2: '龙井' })
   await sheet.vm.$nextTick()
   await tap(sheet, '分享图片')
   expect(push).toHaveBeenCalledWith(

@@ -136,7 +136,7 @@ async function openPopupBlock({ popupBlockNo }: Target): Promise<void> {
   })
   if (sameCode(answer.templateType, 36)) {
     const share = await overlay(() => import('@/components/shop-share/shop-share.vue'))
-    share.open({ ...answer }, 'shareTarget')
+    await share.open({ ...answer }, 'shareTarget')
   }
   if (sameCode(answer.templateType, 37)) {
     const video = await overlay(() => import('@/components/znb-video-popup/znb-video-popup.vue'))
