@@ -37,7 +37,7 @@ export async function currentCustomer(): Promise<ShopCustomer> {
 
 /** Who is paid for what is bought and shared: the customer, or whoever has invited this visitor. */
 export const ownInviteCode = async (): Promise<string> =>
-  (await currentCustomer()).inviteCode || $storage.get('inviteCode') || ''
+  (await currentCustomer()).inviteCode || useInfoStore().sourceInviteCode
 
 export async function currentShop(): Promise<Shop> {
   const info = useInfoStore()

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
+import { useInfoStore } from '@/store/selfShop/info'
 import { startTestApp } from '@/testing'
 import { buyGoods, shareGoods } from './buying'
 
@@ -54,6 +55,14 @@ it('makes one purchase of quick taps, for the customer whose code brings the mon
     externalItemId: '7',
     superRecordType: '1',
   })
+})
+
+it('pays whoever has invited a visitor', async () => {
+  const { sent } = start({ '/getLoginStatus': { mdata: { loginStatus: 0 } } })
+  useInfoStore().setSourceInviteCode('B8')
+  await buyGoods(jd)
+  const paths = ['/product/getPromoteUrl', '/record/recordUserOperation']
+  expect(paths.map((path) => sent(path)[0]!.data.inviteCode)).toEqual(['B8', 'B8'])
 })
 
 it('opens nothing when there is no link, least of all the one of the goods before', async () => {

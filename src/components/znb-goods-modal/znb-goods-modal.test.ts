@@ -99,6 +99,12 @@ it.each([
   if (button) expect(popup.text()).toContain(button)
 })
 
+it('offers no search for an invitation to the app', async () => {
+  const { isOpen, listen } = start({ clipboard: '送你好礼：https://m.example/?sourceInviteCode=8' })
+  await listen()
+  expect(isOpen()).toBe(false)
+})
+
 it('looks again at a text that had to wait for Pinduoduo', async () => {
   const answer = { bindPddPidStatus: 0 }
   const { popup, calls, listen } = start({ answer })

@@ -115,9 +115,9 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     return isCheck.value
   }
 
-  /** Records a share, a copy or a purchase. */
+  /** Records a share, a copy or a purchase; a visitor's for whoever has invited them. */
   async function recordHandle(operation: Record<string, unknown>): Promise<void> {
-    const inviteCode = $storage.get('inviteCode')
+    const inviteCode = !loggedIn.value && $storage.get('sourceInviteCode')
     const record = { ...operation, ...(inviteCode && { inviteCode }) }
     await post('/record/recordUserOperation', record, { background: true })
   }
