@@ -13,6 +13,14 @@ test('a copied link leads to the goods, and on to a poster of them', async ({ op
   await tap('搜索')
   await page.waitForURL(/shopping\/result/)
   await shown.getByRole('tab', { name: '京东', selected: true }).waitFor()
+
+  // The field leads back to where words are typed.
+  await shown.getByPlaceholder('请输入关键字').click()
+  await page.waitForURL(/shopping\/index/)
+  await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('INPUT')
+  await page.keyboard.press('Enter')
+
+  await page.waitForURL(/shopping\/result/)
   await card(title).click()
   await shown.getByRole('heading', { name: title }).waitFor()
   await tap('分享文案和海报')

@@ -14,3 +14,6 @@ export function rememberWord(word: string): void {
 }
 
 export const forgetWords = (): boolean => $storage.remove(KEY)
+
+/** An event of the app: who has tapped the field of the results is back where the word came from, to type another. */
+export const TYPE_AGAIN = Symbol('type again')

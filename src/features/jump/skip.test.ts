@@ -221,9 +221,13 @@ it.each<[number, object, object]>([
 
 it('opens goods on the page of their platform', () => {
   goGoodsDetail({ allianceType: '8', productNo: 'g' })
+  goGoodsDetail({ allianceType: 8, itemId: 'h' })
   goGoodsDetail({ allianceType: 3, externalProductNo: 'e' })
+  goGoodsDetail({ allianceType: 3, itemId: 'f' })
   expect(push.mock.calls.map(([route, query]) => [route, query])).toEqual([
     ['packageCustomer1/goods/pldProductDetail', { productNo: 'g' }],
+    ['packageCustomer1/goods/pldProductDetail', { productNo: 'h' }],
     ['packageCustomer2/shopping/goods-detail', { allianceType: 3, itemId: 'e' }],
+    ['packageCustomer2/shopping/goods-detail', { allianceType: 3, itemId: 'f' }],
   ])
 })

@@ -58,22 +58,24 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
 
-/** Opens an item of a goods list, by the platform it is sold on. */
+/** Opens an item of a goods list, by the platform it is sold on. Lists of blocks call its number `itemId`. */
 export function goGoodsDetail(goods: {
   allianceType?: string | number
   productNo?: string
   externalProductNo?: string
+  itemId?: string
   title?: string
   mainImageUrl?: string
-  originalPrice?: number | string
-  discountPrice?: number | string
-  couponAmount?: number | string
+  pictUrl?: string
+  originalPrice?: number | string | null
+  discountPrice?: number | string | null
+  couponAmount?: number | string | null
 }): void {
   if (sameCode(goods.allianceType, 8)) {
-    const { productNo, mainImageUrl: picture, originalPrice: price } = goods
+    const { itemId, productNo = itemId, pictUrl, mainImageUrl: picture = pictUrl, originalPrice: price } = goods
     void openGoods(productNo, { ...goods, picture, price })
   } else {
-    const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo }
+    const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo ?? goods.itemId }
     void $nRouter.push('packageCustomer2/shopping/goods-detail', query)
   }
 }
