@@ -1,10 +1,11 @@
 import { getRecord } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $toast } from '@/common/tools/toast'
-import { isWebAddress, openWebView } from '@/common/tools/webView'
+import { isWebAddress } from '@/common/tools/webView'
 import { phone, type AppName } from '@/platform/phone'
 import { useWeappStore } from '@/store/modules/weapp'
 import { ownInviteCode } from '@/store/session'
+import { openLink } from './openLink'
 import { openMiniProgram } from './openMiniProgram'
 
 type Amount = number | string | null
@@ -102,7 +103,7 @@ export async function openPlatform(code: Code | undefined, links: PlatformLinks)
     if (KNOWN_LINK.test(appLink) && (await phone.isInstalled(platform!.app))) await phone.openUrl(appLink)
     else if (appId && (await phone.isInstalled('weChat'))) await openMiniProgram({ appId, path })
     else if (!isWebAddress(page)) throw new Error('暂时无法打开该商品，请稍后再试')
-    else await (platform?.browser ? phone.openUrl(page) : openWebView(page))
+    else await (platform?.browser ? phone.openUrl(page) : openLink(page))
     return true
   } catch (error) {
     $toast((error as Error).message)

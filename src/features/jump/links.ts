@@ -1,15 +1,16 @@
+import { openLink } from '@/actions/openLink'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
-import { isWebAddress, openWebView } from '@/common/tools/webView'
+import { isWebAddress } from '@/common/tools/webView'
 import { phone } from '@/platform/phone'
 
 /* Addresses that a tenant, or a scanned code, has given. */
 
 const tellBad = (): void => $toast('链接地址不正确')
 
-/** Shows the page inside the app. */
+/** Shows it inside the app. */
 export const openInside = async (url?: string): Promise<void> =>
-  isWebAddress(url) ? openWebView(url) : tellBad()
+  isWebAddress(url) ? openLink(url) : tellBad()
 
 /** Leaves it to the system's browser. */
 export const openBrowser = async (url?: string): Promise<void> =>

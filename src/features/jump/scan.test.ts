@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { PhoneError, usePhone } from '@/platform/phone'
+import { useToolStore } from '@/store/modules/tool'
 import { useInfoStore } from '@/store/selfShop/info'
 import { useStatusStore } from '@/store/selfShop/status'
 import { startTestApp, type SentCall } from '@/testing'
@@ -20,6 +21,7 @@ beforeEach(() => {
   usePhone({ openUrl, openMiniProgram })
   useInfoStore().setSellerUserInfo({ entityNo: 's', inviteCode: 'i' })
   useStatusStore().setLoginStatus(true)
+  useToolStore().setDomainFunc('https://shared.cn/mweb/')
 })
 
 const program = { weChatMiniProgramOriginalId: 'gh', weChatMiniProgramPath: 'p' }
@@ -33,6 +35,8 @@ it.each<[object, { page?: unknown[]; browser?: string; program?: object }]>([
   [{ handleType: 15, handleParam: { ...byTerminal, terminalType: '2' } }, { page: inApp('https://w.cn') }],
   [{}, { page: inApp('https://a.cn/x') }],
   [{ redirectUrl: 'https://r.cn' }, { page: inApp('https://r.cn') }],
+  [{ redirectUrl: `${location.origin}/mweb/goods/detail?no=2` }, { page: ['goods/detail?no=2'] }],
+  [{ qrCodeFlag: 1, redirectUrl: 'https://shared.cn/mweb/tab' }, { page: ['tab?entry=pld'] }],
   [{ qrCodeFlag: 1, inviteCode: '7' }, { page: inApp('https://a.cn/x?entry=pld&inviteCode=7') }],
   [
     { qrCodeFlag: 1, redirectUrl: 'https://r.cn/?sign=a%20b/#top' },

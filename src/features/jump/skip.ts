@@ -72,7 +72,13 @@ export function goGoodsDetail(goods: {
   couponAmount?: number | string | null
 }): void {
   if (sameCode(goods.allianceType, 8)) {
-    const { itemId, productNo = itemId, pictUrl, mainImageUrl: picture = pictUrl, originalPrice: price } = goods
+    const {
+      itemId,
+      productNo = itemId,
+      pictUrl,
+      mainImageUrl: picture = pictUrl,
+      originalPrice: price,
+    } = goods
     void openGoods(productNo, { ...goods, picture, price })
   } else {
     const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo ?? goods.itemId }

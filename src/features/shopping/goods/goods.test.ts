@@ -46,15 +46,16 @@ it('shows goods of which a SKU or a catalogue has no values', () => {
 
 it.each([
   ['its own', { carouselFigureUrlList: ['sku.png'] }, ['sku.png']],
-  ['those of the goods', { carouselFigureUrlList: [] }, ['goods.png']],
+  ['those of the goods', { carouselFigureUrlList: [], detailTitle: '' }, ['goods.png']],
 ])('a SKU shows %s', (_, more, pictures) => {
   const facts = [{ name: '产地', value: '西湖' }]
   const goods = {
     ...goodsWith(sku('a', 1, more)),
+    sellerProductTitle: '龙井',
     carouselFigureUrlList: ['goods.png'],
     sellerProductParamInfoList: facts,
   }
-  expect(lookOf(goods, 'a')).toMatchObject({ pictures, facts })
+  expect(lookOf(goods, 'a')).toMatchObject({ pictures, facts, title: '龙井' })
 })
 
 it.each([

@@ -100,7 +100,7 @@ export function lookOf(goods: Goods, skuNo?: string) {
     sku,
     skus,
     pictures: filled(sku?.carouselFigureUrlList, goods.carouselFigureUrlList),
-    title: sku?.detailTitle ?? goods.sellerProductTitle ?? '',
+    title: sku?.detailTitle || goods.sellerProductTitle || '',
     facts: filled(sku?.sellerProductParamInfoList, goods.sellerProductParamInfoList),
     details: filled(sku?.sellerProductDetailPicUrlList, goods.sellerProductDetailPicUrlList),
     price: {

@@ -1,0 +1,12 @@
+import { manifest } from '@/common/manifest'
+import { $nRouter } from '@/common/tools/router'
+import { useToolStore } from '@/store/modules/tool'
+
+/** Opens a web address inside the app: a page of ours as such, also one that was shared, and any other in a frame. */
+export function openLink(url: string): Promise<void> {
+  const own = [`${location.origin}${manifest.base}/`, useToolStore().domain]
+  const home = own.find((one) => one && url.startsWith(one))
+  return home
+    ? $nRouter.push(url.slice(home.length) || $nRouter.homePath)
+    : $nRouter.push('/packageCustomer1/webview/index', { url })
+}
