@@ -72,14 +72,8 @@ export function goGoodsDetail(goods: {
   couponAmount?: number | string | null
 }): void {
   if (sameCode(goods.allianceType, 8)) {
-    const {
-      itemId,
-      productNo = itemId,
-      pictUrl,
-      mainImageUrl: picture = pictUrl,
-      originalPrice: price,
-    } = goods
-    void openGoods(productNo, { ...goods, picture, price })
+    const { productNo, itemId, mainImageUrl, pictUrl, originalPrice: price } = goods
+    void openGoods(productNo ?? itemId, { ...goods, picture: mainImageUrl ?? pictUrl, price })
   } else {
     const query = { allianceType: goods.allianceType, itemId: goods.externalProductNo ?? goods.itemId }
     void $nRouter.push('packageCustomer2/shopping/goods-detail', query)

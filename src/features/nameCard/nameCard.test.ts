@@ -152,11 +152,11 @@ it('only shows a card that is opened for reading', async () => {
   expect(wrapper.text()).not.toContain('保存')
 })
 
-it('shares the card that is on screen', () => {
-  startTestApp()
+it('shares the card that is on screen', async () => {
+  startTestApp({ '/getLoginStatus': {} })
   standOn('/packageCustomer1/name-card/detail?cardNo=1&isList=true')
   shallowMount(CardPage).getComponent(TabbarPage).vm.$emit('sendCardInfo', card)
   const sheet = mount(ShopShare)
-  sheet.vm.open()
+  await sheet.vm.open()
   expect(new URL(useToolStore().shareUrl).search).toBe('?cardNo=1')
 })
