@@ -30,9 +30,6 @@ export class Refusal extends Error {
   }
 }
 
-/** Fields that say who asks, and for whom: what needs them needs a login. */
-const PARTY = /^(customerNo|queryOwnerEntityNo|(operated?|owner)EntityNo)$/
-
 /** Sends the user to the login page. */
 export const loginNeeded = () => new Refusal('请先登录', { frameworkResultType: 1, redirectPageType: 0 })
 
@@ -45,6 +42,9 @@ export interface Answer {
 }
 
 export type Handler = (call: Call) => Answer | void | Promise<Answer | void>
+
+/** An empty list says something, too: that there are none. */
+const isMissing = (value: unknown) => value === undefined || value === null || value === ''
 
 async function readCall(context: Context): Promise<Call> {
   const { req } = context
@@ -72,8 +72,8 @@ export const hostOf = ({ header }: Pick<Call, 'header'>): string => `http://${he
 export class SampleApi {
   readonly app = new Hono()
 
-  /** `admit` refuses whoever isn't logged in, or may not act for whom their call names. */
-  constructor(private readonly admit: (call: Call) => void = () => {}) {}
+  /** `admit` refuses who may not call a path, by the fields that it needs, or not for whom their call names. */
+  constructor(private readonly admit: (call: Call, path: string, needs: string[]) => void = () => {}) {}
 
   /** Comes last: names a path that no feature knows. The header is for the browser run. */
   refuseTheRest(): void {
@@ -86,20 +86,20 @@ export class SampleApi {
   /* `required` names the fields that have to be there, with "|" between fields of which one is enough. */
 
   get(path: string, required: string[], handler: Handler): void {
-    this.app.get(path, (context) => this.answer(context, required, handler))
+    this.app.get(path, (context) => this.answer(context, path, required, handler))
   }
 
   /** `what` is saved so: "应用". */
   post(path: string, required: string[], handler: Handler, what?: string): void {
-    this.app.post(path, (context) => this.answer(context, required, handler, what))
+    this.app.post(path, (context) => this.answer(context, path, required, handler, what))
   }
 
-  private async answer(context: Context, required: string[], handler: Handler, what?: string) {
+  private async answer(context: Context, path: string, required: string[], handler: Handler, what?: string) {
     let missing: string[] = []
     try {
       const call = await readCall(context)
-      missing = required.filter((names) => names.split('|').every((name) => call.text(name) === ''))
-      if (required.some((name) => PARTY.test(name))) this.admit(call)
+      missing = required.filter((names) => names.split('|').every((name) => isMissing(call.sent[name])))
+      this.admit(call, path, required)
       if (missing.length) throw new Refusal(askFor(missing, what))
       return context.json({ result: 1, ...(await handler(call)) })
     } catch (error) {

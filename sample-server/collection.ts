@@ -244,7 +244,6 @@ export class Collection<R extends Row> {
     (fields: (call: Call) => object = sentFields, by = 'number', initially: Partial<R> = {}) =>
     (call: Call): Answer => {
       const known = call.text(by) ? this.own(call, by) : undefined
-      if (known && isOutdated(known, call)) throw new Refusal(`${this.name}已被修改，请刷新后再保存`)
       const [party] = this.parties as [Field<R>]
       const owner = call.text('ownerEntityNo') || (known ? known[party] : this.owners?.of(call)[0])
       const told = { ...fields(call) } as Partial<R>
@@ -288,10 +287,6 @@ export class Collection<R extends Row> {
 /** Of each owner's records, one is the default: what is saved so takes the place of the other. */
 export const isDefault = (row: Row): row is Row & { defaultFlag: unknown } =>
   'defaultFlag' in row && ['1', 'true'].includes(text(row.defaultFlag))
-
-/** Has the record moved on since what is sent was read? */
-const isOutdated = ({ updateTime }: Row, { text }: Call): boolean =>
-  !!updateTime && !!text('updateTime') && text('updateTime') !== updateTime
 
 const SEARCH_KINDS = ['searchType', 'conditionType', 'searchNoType']
 const SEARCH_TEXTS = ['searchContent', 'conditionValue', 'keyword', 'searchKey', 'searchNo']

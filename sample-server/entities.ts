@@ -1,12 +1,12 @@
 import { Refusal, type Call } from './api'
 import { Collection, type Owners, type Row } from './collection'
-import { systemManagers, type Party } from './data/entities'
+import type { Party } from './data/entities'
 import { schemes } from './data/permissions'
-import type { People } from './people'
+import type { People, Person } from './people'
 
 /** Whoever can own records or be acted for. */
 export interface Entity extends Row {
-  /** "0" user, "1" business, "2" system, "3" seller, "6" shop, "7" customer, "8" app. */
+  /** "0" user, "1" business, "2" system, "3" seller, "6" shop, "7" customer, "8" app, "10" provider, "11" estate. */
   type: string
   name: string
   inviteCode?: string
@@ -14,19 +14,40 @@ export interface Entity extends Row {
 
 export const SYSTEM = '-1'
 
-/** All entities, each below the one that it belongs to: the shops of an app of a seller of the system. */
+/** What is not for everybody: the paths, and the types of parties of which one has to run one. */
+const offices: [paths: RegExp, ...types: string[]][] = [
+  [/^\/(operationalResources|navNode\/(create|remove)|pageBlock\/(insert|update|delete))/, '2'],
+  [/^\/payment\/(getOperationRecord|initOperationRecord)/, '1', '2'],
+]
+
+/** Fields that say who asks, or for whom. */
+const WHO = /^(customerNo|queryOwnerEntityNo|(operated?|owner)EntityNo)$/
+
+function refuse(): never {
+  throw new Refusal('你没有权限为该主体操作')
+}
+
+/** Who acts, if the call says so. Some pages name the platform where they mean nobody. */
+const operatorOf = ({ text }: Call): string =>
+  text('operateEntityNo') === SYSTEM && text('operateEntityType') !== '2' ? '' : text('operateEntityNo')
+
+/**
+ * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
+ *
+ * Who may act for whom: everybody for themselves, for what they run or own, and for the sellers whose schemes name them,
+ * with all that is below. Sellers look after customers, too, and business parties after their members, with the sellers
+ * that these run. Who may act for a part of a party can name the whole, and gets the part.
+ */
 export class Entities implements Owners {
+  /** All but people, by their types. */
+  readonly parties: Record<string, Collection<Party>> = {}
   /** What sellers let others do for them. */
   readonly schemes = new Collection('权限方案', schemes, this)
 
-  constructor(
-    private readonly people: People,
-    private readonly parties: Record<string, Collection<Party>>,
-  ) {}
+  constructor(private readonly people: People) {}
 
   get all(): Entity[] {
     return [
-      { number: SYSTEM, type: '2', name: '系统', inviteCode: '8000' },
       ...Object.entries(this.parties).flatMap(([type, { rows }]) =>
         rows.map((party) => ({ ...party, type })),
       ),
@@ -73,16 +94,31 @@ export class Entities implements Owners {
     ...all.filter(({ ownerNo }) => ownerNo === number).flatMap((entity) => this.within(entity.number, all)),
   ]
 
-  /** Themselves, what they run, and what a seller's scheme lets them do. */
+  /** The parties of a type that somebody runs. */
+  runBy = (person: Person | undefined, type: string): Party[] =>
+    this.parties[type]?.rows.filter(({ managers }) => person && managers?.includes(person.number)) ?? []
+
+  /** What makes somebody act for others: what they run or own, and the schemes that name them. */
+  private roots({ number, customerNo }: Person): string[] {
+    const own = Object.values(this.parties).flatMap(({ rows }) =>
+      rows.filter((party) => party.managers?.includes(number) || party.customerNo === customerNo),
+    )
+    const schemes = this.schemes.rows.filter(({ memberNos }) => memberNos.includes(number))
+    return [...own.map((party) => party.number), ...schemes.map(({ ownerNo = '' }) => ownerNo)]
+  }
+
+  /** The sellers whose consoles somebody finds: there is something to look after. */
+  sellersOf = (person: Person): Party[] => {
+    const roots = this.roots(person)
+    return this.parties[3]!.rows.filter(({ number }) =>
+      this.within(number).some((one) => roots.includes(one)),
+    )
+  }
+
+  /** All for whom the caller may act. */
   theirs = (call: Call): string[] => {
-    const { number, customerNo } = this.people.loggedIn(call)
-    if (systemManagers.includes(number)) return this.all.map((entity) => entity.number)
-    const run = Object.values(this.parties)
-      .flatMap(({ rows }) => rows)
-      .filter((party) => party.managers?.includes(number) || party.customerNo === customerNo)
-    const granted = this.schemes.rows.filter(({ memberNos }) => memberNos.includes(number))
-    const parties = [...run.map((party) => party.number), ...granted.map(({ ownerNo = '' }) => ownerNo)]
-    return [customerNo, number, ...parties.flatMap((party) => this.within(party))]
+    const person = this.people.loggedIn(call)
+    return [person.customerNo, person.number, ...this.roots(person).flatMap((party) => this.within(party))]
   }
 
   /** Whether the caller looks after customers: those of a seller, or, while they act as one, of a business party. */
@@ -92,40 +128,47 @@ export class Entities implements Owners {
     return types.some((type) => this.parties[type]!.rows.some(({ number }) => theirs.includes(number)))
   }
 
-  /** Whether the caller may act for a party, or looks after it. */
-  serves = (call: Call, number: string): boolean => this.servedBy(call)(number)
-  servedBy(call: Call): (number: string) => boolean {
+  /** All for whom the caller may act, and whom they look after. */
+  served = (call: Call): string[] => {
     const theirs = this.theirs(call)
-    const customers = this.runs(call) ? ['0', '7'] : []
-    return (number) => theirs.includes(number) || customers.includes(this.find(number)?.type ?? '')
+    if (!this.runs(call)) return theirs
+    const isBusiness = call.text('operateEntityType') === '1'
+    const customers = this.people.rows.filter((one) => !isBusiness || theirs.includes(one.businessEntityNo))
+    const sellers = isBusiness ? customers.flatMap((one) => this.runBy(one, '3')) : []
+    return [
+      ...theirs,
+      ...customers.flatMap(({ number, customerNo }) => [number, customerNo]),
+      ...sellers.flatMap(({ number }) => this.within(number)),
+    ]
   }
 
-  /** Refuses whoever isn't logged in, or acts for others than theirs. */
-  admit = (call: Call): void => {
-    const theirs = this.theirs(call)
-    const [operator, type] = [call.text('operateEntityNo'), call.text('operateEntityType')]
-    const isNobody = operator === SYSTEM && type !== '2' // some pages name no party
-    const isAllowed = !operator || isNobody || theirs.includes(operator)
-    // Business parties make things for the sellers that they look after.
-    const served = type === '1' ? ['operatedEntityNo'] : ['operatedEntityNo', 'ownerEntityNo']
-    if (!isAllowed || !served.map(call.text).every((number) => !number || this.serves(call, number)))
-      throw new Refusal('你没有权限为该主体操作')
+  /** Refuses whoever may not call a path. By these fields it has to know who asks, or for whom: that needs a login. */
+  admitTo = (call: Call, path: string, needs: string[]): void => {
+    const [, ...types] = offices.find(([paths]) => paths.test(path)) ?? []
+    if (types.length && !types.some((type) => this.runBy(this.people.loggedIn(call), type).length)) refuse()
+    if (needs.some((field) => WHO.test(field))) this.admit(call)
+  }
+
+  /** Refuses whoever isn't logged in, or names others than theirs. */
+  private admit(call: Call): void {
+    const served = this.served(call)
+    const isServed = (party: string) =>
+      !party || (party === SYSTEM ? [party] : this.within(party)).some((one) => served.includes(one))
+    const named = [operatorOf(call), ...['operatedEntityNo', 'ownerEntityNo'].map(call.text)]
+    if (!named.every(isServed)) refuse()
   }
 
   /**
-   * Whom a call is about, with all that is below: who is operated, or whom the user manages by the type that they act
-   * as, or else the customer who asks. What isn't theirs is no more than a condition.
+   * Whom a call is about, with all that is below: who is operated, or else who operates, or whom the user runs of the type
+   * that they act as, or the customer who asks.
    */
   of = (call: Call): string[] => {
     this.admit(call)
-    const { number, customerNo } = this.people.loggedIn(call)
-    const named = ['entityNo', 'operatedEntityNo', 'operateEntityNo', 'sellerEntityNo']
-      .map(call.text)
-      .find((party) => party && this.serves(call, party))
-    const type = call.text('operateEntityType')
-    const managed = (this.parties[type]?.rows ?? []).filter(({ managers }) => managers?.includes(number))
-    const isSystem = type === '2' && systemManagers.includes(number)
-    const about = named ? [named] : isSystem ? [SYSTEM] : managed.map((party) => party.number)
-    return about.length ? about.flatMap((party) => this.within(party)) : [customerNo, number]
+    const person = this.people.loggedIn(call)
+    const named = call.text('operatedEntityNo') || operatorOf(call)
+    const run = this.runBy(person, call.text('operateEntityType')).map(({ number }) => number)
+    const served = this.served(call)
+    const about = (named ? [named] : run).flatMap((party) => this.within(party))
+    return about.length ? about.filter((party) => served.includes(party)) : [person.customerNo, person.number]
   }
 }

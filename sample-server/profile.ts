@@ -1,4 +1,6 @@
 import { areaList } from '@vant/area-data'
+import dayjs from 'dayjs'
+import type { Call } from './api'
 import type { Profile } from './data/people'
 import type { Person } from './people'
 
@@ -52,4 +54,24 @@ export function tellProfile(person: Person, given: Record<string, unknown>): voi
   if (given.videoNo && given.videoNo !== saved.videoNo)
     Object.assign(saved, { videoNo: given.videoNo, videoUrl: fileUrl(given.videoNo) })
   person.customerInfo = saved
+}
+
+/** Whether somebody is among those whom a filter of people leaves. */
+export function isSought(person: Person, { text }: Call): boolean {
+  const { labelNoList = [], birthday, ...told } = person.customerInfo ?? {}
+  const { districtInfo } = (told.locationInfo ?? told) as { districtInfo?: { number: string } }
+  const { sex, constellation } = characterOf(person)
+  const age = dayjs().diff(birthday, 'year')
+  const isOneOf = (field: string, ...own: unknown[]) =>
+    !text(field) || own.some((value) => text(field).split(',').includes(String(value)))
+  return (
+    isOneOf('inviteCode', person.inviteCode) &&
+    isOneOf('sex', sex) &&
+    isOneOf('constellationList', constellation) &&
+    isOneOf('abilityLabelNoList', ...labelNoList) &&
+    isOneOf('districtNo', districtInfo?.number) &&
+    (!text('cityNo') || areaList.city_list[text('cityNo')] === `${person.city}市`) &&
+    age >= Number(text('ageStart')) &&
+    age <= Number(text('ageEnd') || Infinity)
+  )
 }

@@ -23,21 +23,7 @@ export interface CartLine {
 /** What more than one feature knows. A record is in one place only: changed here, it is changed everywhere. */
 export function createRecords() {
   const people = new People()
-  const sellers = new Collection('商家', data.sellers)
-  const apps = new Collection('应用', data.apps)
-  const shops = new Collection('店铺', data.shops)
-  const businesses = new Collection('业务方', data.businesses)
-  const estates = new Collection('楼盘', data.estates)
-  const households = new Collection('住户', data.households)
-  const entities = new Entities(people, {
-    1: businesses,
-    3: sellers,
-    8: apps,
-    6: shops,
-    11: estates,
-    12: households,
-  })
-  const articles = new Collection('内容', [...data.articles, ...data.posts])
+  const entities = new Entities(people)
 
   /** Records that belong to somebody, who alone sees and changes them unless the rules say else. */
   const owned = <R extends Row>(name: string, rows: R[], rules?: Rules<R>) =>
@@ -46,6 +32,26 @@ export function createRecords() {
   const shown = { seenBy: () => true }
   /** What the platform has is there for everybody. */
   const ofPlatform = { seenBy: ({ ownerNo }: Row) => ownerNo === SYSTEM }
+
+  const sellers = new Collection('商家', data.sellers)
+  const apps = owned('应用', data.apps, shown)
+  const shops = owned('店铺', data.shops, shown)
+  const businesses = owned('业务方', data.businesses, shown)
+  const estates = owned('楼盘', data.estates, shown)
+  const households = new Collection('住户', data.households)
+  const providers = owned('服务商', data.providers)
+  Object.assign(entities.parties, {
+    1: businesses,
+    2: new Collection('系统', [data.system]),
+    3: sellers,
+    6: shops,
+    8: apps,
+    10: providers,
+    11: estates,
+    12: households,
+  })
+
+  const articles = new Collection('内容', [...data.articles, ...data.posts])
   const materials = owned('素材', data.materials, ofPlatform)
   const demandHandlers = new Collection('人员', data.demandHandlers)
   /** Who runs something, hands demands out or audits them works on those of others. */
@@ -94,7 +100,7 @@ export function createRecords() {
     channels: new Collection('频道', data.channels),
     publishers: new Collection('发布主体', data.publishers),
     shareContents: new Collection('分享内容', data.shareContents),
-    providers: owned('服务商', data.providers),
+    providers,
     demandHandlers,
     demands: owned('需求', data.demands, {
       parties: ['customerNo'],

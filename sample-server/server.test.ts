@@ -144,9 +144,9 @@ test('a line of a statement is found and opened by who looks after its account, 
   expect(await ask(detail, undefined, buyer)).toMatchObject({ result: 0 })
 })
 
-test('only the server sets a state, and what is outdated is refused', async () => {
+test('only the server sets a state, and nothing happens twice', async () => {
   const api = new SampleApi()
-  const loan = { number: '1', customerNo: '300001', price: 5, status: 0, updateTime: '2026-12-01 10:00:00' }
+  const loan = { number: '1', customerNo: '300001', price: 5, status: 0 }
   const loans = createRecords().owned('借款', [loan], {
     fixed: ['status'],
     steps: { status: { 0: [1], 1: [2] } },
@@ -158,10 +158,8 @@ test('only the server sets a state, and what is outdated is refused', async () =
     loans.change(() => ({ status: 1 })),
   )
   const ask = client(api.app)
-  const form = { ...loan, price: 6 }
-  expect(await ask('/edit', { ...form, status: 2 })).toMatchObject({ result: 1 })
+  expect(await ask('/edit', { ...loan, price: 6, status: 2 })).toMatchObject({ result: 1 })
   expect(loans.get('1')).toMatchObject({ price: 6, status: 0 })
-  expect(await ask('/edit', form)).toMatchObject({ message: '借款已被修改，请刷新后再保存' })
   expect(await ask('/take', { number: '1' })).toMatchObject({ result: 1 })
   expect(await ask('/take', { number: '1' })).toMatchObject({ message: '借款状态已变化，请刷新后查看' })
 })
@@ -241,6 +239,54 @@ const acting = {
   ownerEntityType: '3',
   ownerEntityNo: '800001',
 }
+
+const acts = (type: string, number: string) => ({
+  operateEntityType: type,
+  operateEntityNo: number,
+  operatedEntityType: type,
+  operatedEntityNo: number,
+})
+
+test.each([
+  ['who has a provider acts for it', '15900004452', acts('10', '940001'), 1],
+  ['another customer doesn’t', '13800000000', acts('10', '940001'), 0],
+  [
+    'a business party acts for whom its members sell',
+    '13800000000',
+    { ...acts('1', '500001'), ownerEntityNo: '100001' },
+    1,
+  ],
+  ['another business party doesn’t', '13500006619', { ...acts('1', '500002'), ownerEntityNo: '100001' }, 0],
+])('%s', async (_, phone, party, result) => {
+  const path = `/saleUnit/level/list?${new URLSearchParams(party)}`
+  expect(await client(createSampleServer(), `sample-${phone}`)(path)).toMatchObject({ result })
+})
+
+test('whom the platform names as the owner of a shop finds its console, and no other shop', async () => {
+  const ask = client(createSampleServer())
+  const owner = 'sample-15000005297'
+  const console = new URLSearchParams({ ...acts('3', '800001'), pageNo: '1' })
+  const shops = async () => {
+    const { ldata = [] } = await ask(`/sellerShop/v2/list?${console}`, undefined, owner)
+    return ldata.map(({ number }) => number)
+  }
+  expect(await shops()).toEqual([])
+  const named = { ...acts('2', '-1'), number: '200003', relatedCustomerNo: '300113' }
+  await ask('/sellerShop/v2/createOrUpdate', named, platform)
+  expect((await ask('/sellerEntity/switchList', undefined, owner)).ldata).toMatchObject([
+    { entityNo: '800001' },
+  ])
+  expect(await shops()).toEqual(['200003'])
+  const other = { ...acts('3', '800001'), number: '200002', name: '我的' }
+  expect(await ask('/sellerShop/v2/createOrUpdate', other, owner)).toMatchObject({ result: 0 })
+})
+
+test('only the platform changes the older page blocks', async () => {
+  const ask = client(createSampleServer())
+  const remove = async (token: string) =>
+    (await ask('/pageBlock/deletePageBlock', { pageBlockNo: '870001' }, token)).result
+  expect([await remove(''), await remove(buyer), await remove(platform)]).toEqual([0, 0, 1])
+})
 
 test('what a manager publishes stands in the feed of customers', async () => {
   const ask = client(createSampleServer())
@@ -394,7 +440,7 @@ test('goods go back, money and points too, and neither side overtakes the other'
   expect(await send('audit', { ...approval, operation: '0', rejectReasonCode: '30020' }, manager)).toBe(0)
   expect(balances()).toEqual([money + 36, points + 520 - 36])
 
-  const { ldata } = await ask(`/afterSalesOrder/list?page=1&sellerEntityNo=800001`, undefined, manager)
+  const { ldata } = await ask(`/afterSalesOrder/list?${ofShop('200001')}`, undefined, manager)
   expect(ldata[0]).toMatchObject({
     status: '4',
     expressCompanyName: '蓝鸟快运',

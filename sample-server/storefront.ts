@@ -55,6 +55,7 @@ function at<R extends Row & { name: string }>(rows: R[], path: unknown): R | und
 /** Of what consoles know of a block, the app needs no more than these leave. */
 const CONSOLE_ONLY = [
   'ownerNo',
+  'makerNo',
   'description',
   'templateNo',
   'templateName',

@@ -1,6 +1,5 @@
 import type { Call } from './api'
 import type { Condition, ConditionRow } from './data/decoration'
-import { systemManagers } from './data/entities'
 import { functionOf } from './data/permissions'
 import { matches } from './matches'
 import type { Records } from './records'
@@ -26,22 +25,30 @@ function terminalOf({ header }: Call): string {
   return header('terminal-platform') === 'ios' ? '1' : '0'
 }
 
+/** The function of looking after shops. */
+const SHOPS = '8005'
+
 const containers: Record<string, string> = { 0: '2', 1: '3', 3: '0' }
 
 export function createViewer(
-  { people, sellers, apps, businesses, schemes }: Records,
+  { people, entities, apps, shops, schemes }: Records,
   call: Call,
   wishes: string[] = [],
 ): Viewer {
   const person = people.of(call)
   const terminal = terminalOf(call)
   const building = call.text('_selectRealEstateNo')
-  const manages = (sellerNo = '') => !!person && !!sellers.find(sellerNo)?.managers.includes(person.number)
+  const has = (sellerNo: string) =>
+    !!person && entities.sellersOf(person).some(({ number }) => number === sellerNo)
   const seller = apps.find(call.appNo)?.ownerNo ?? ''
-  /** What the seller's schemes let them do. */
-  const granted = schemes.rows
-    .filter(({ ownerNo, memberNos }) => person && ownerNo === seller && memberNos.includes(person.number))
-    .flatMap(({ selectedList, allSelectedList }) => [...selectedList, ...allSelectedList])
+  const runsSeller = entities.runBy(person, '3').some(({ number }) => number === seller)
+  /** What the seller's schemes let them do, and what whoever has a shop does. */
+  const granted = [
+    ...schemes.rows
+      .filter(({ ownerNo, memberNos }) => person && ownerNo === seller && memberNos.includes(person.number))
+      .flatMap(({ selectedList, allSelectedList }) => [...selectedList, ...allSelectedList]),
+    ...(shops.rows.some(({ customerNo }) => customerNo && customerNo === person?.customerNo) ? [SHOPS] : []),
+  ]
   const only = (...codes: [code: string, holds: boolean][]) =>
     codes.filter(([, holds]) => holds).map(([code]) => code)
 
@@ -54,12 +61,12 @@ export function createViewer(
     /* Rights: of the system, of a business party, of this app. */
     2: () =>
       only(
-        ['0', !!person && systemManagers.includes(person.number)],
-        ['1', !!person && businesses.rows.some(({ managers }) => managers.includes(person.number))],
-        ['2', manages(seller) || granted.length > 0],
+        ['0', entities.runBy(person, '2').length > 0],
+        ['1', entities.runBy(person, '1').length > 0],
+        ['2', has(seller)],
       ),
     /* Has the chosen seller. */
-    3: () => only(['0', manages(call.text('_selectSellerNo'))]),
+    3: () => only(['0', has(call.text('_selectSellerNo'))]),
     4: () => [person ? '0' : '1'],
     /* Whether a building is chosen. */
     5: () => [building ? '1' : '0'],
@@ -81,7 +88,7 @@ export function createViewer(
     building,
     may: (targetType) => {
       const needed = functionOf[text(targetType)]
-      return !needed || manages(seller) || granted.includes(needed)
+      return !needed || runsSeller || granted.includes(needed)
     },
     meets: (condition) => {
       if (text(condition?.useConditionFlag) !== '1') return true

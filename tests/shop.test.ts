@@ -144,3 +144,17 @@ test.concurrent('a category of the mall shows its goods until it is deleted', as
   await look()
   expect(await his.shown.getByText('早春红茶').count()).toBe(0)
 })
+
+test.concurrent('a block gets a category of the shop, and stays in its list', async ({ openApp }) => {
+  const { page } = await openApp('/packageManager1/app-decoration/page-block-manage/index', SELLER)
+  const { tap, card, row } = hands(page)
+  const edit = () => card('小集故事').getByRole('button', { name: '编辑' }).click()
+  await edit()
+  await row('商城类目').click()
+  await page.getByText('茶席').click()
+  await tap('确认')
+  await row('商城类目').getByText('茶席').waitFor()
+  await tap('保存')
+  await edit()
+  await row('商城类目').getByText('茶席').waitFor()
+})

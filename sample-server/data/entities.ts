@@ -20,8 +20,8 @@ export const sellers: Seller[] = [
   { number: '800002', name: '老方山货铺', inviteCode: '8002', ownerNo: '-1', managers: ['400106', '400102'] },
 ]
 
-/** The users who run the platform. */
-export const systemManagers = ['400121']
+/** The platform itself. */
+export const system: Party = { number: '-1', name: '系统', inviteCode: '8000', managers: ['400121'] }
 
 export interface Business extends Party {
   managers: string[]
@@ -98,7 +98,7 @@ export const shop: Shop = {
 }
 
 export const shops: Shop[] = [
-  shop,
+  { ...shop, customerNo: '300102' },
   { ...shop, number: '200002', name: '山外小集·茶室' },
   { ...shop, number: '200003', name: '山外小集·花间' },
   { ...shop, number: '200004', name: '老方山货铺', ownerNo: '100003' },

@@ -119,7 +119,7 @@ const masked = (record: Track): Track => {
 
 /** Official accounts and mini programs of merchants, with what is told of them, reviewed and set up. */
 export default {
-  serve(api, { owned, domains, entities, people }) {
+  serve(api, { owned, domains, entities, people, shops }) {
     const accounts = owned('账号', rows)
     const parameterCodes = new Collection('二维码', codes)
     const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
@@ -202,6 +202,7 @@ export default {
             weChatJSDomain: domainsOf(track.weChatJSDomain),
             weChatWebDomain: domainsOf(track.weChatWebDomain),
             publicAccountNo: one.number,
+            sellerShopName: shops.find(String(track.sellerShopNo))?.name,
             entityList: withUser(one.ownerNo),
             [`${fields[at]}AuditStatus`]: status,
             [`${fields[at]}AuditRemark`]: remark,

@@ -17,7 +17,7 @@ const supportedRights = {
 /** The tenant, its shop, and who is logged in. */
 export default {
   serve(api, sample) {
-    const { people, entities, sellers, apps, shops, ledger, schemes } = sample
+    const { people, entities, apps, shops, ledger } = sample
     const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
       const { name, logo } = shops.get(number)
@@ -53,24 +53,19 @@ export default {
       mdata: shopOf(text('sellerShopNo')),
     }))
     api.get('/sellerEntity/switchList', [], (call) => {
-      const { number } = people.loggedIn(call)
-      const allowed = schemes.rows
-        .filter(({ memberNos }) => memberNos.includes(number))
-        .map(({ ownerNo }) => ownerNo)
+      const person = people.loggedIn(call)
       return {
-        ldata: sellers.rows
-          .filter((seller) => seller.managers.includes(number) || allowed.includes(seller.number))
-          .map((seller) => {
-            const [keeper] = seller.managers
-            const { inviteCode, nickname } = people.get(keeper!)
-            return {
-              entityNo: seller.number,
-              entityName: seller.name,
-              inviteCode: seller.inviteCode,
-              manageType: keeper === number ? '0' : '1',
-              ownerUserInfo: { inviteCode, nickname, selfSetNickName: nickname },
-            }
-          }),
+        ldata: entities.sellersOf(person).map((seller) => {
+          const keeper = people.get(seller.managers![0]!)
+          const { inviteCode, nickname } = keeper
+          return {
+            entityNo: seller.number,
+            entityName: seller.name,
+            inviteCode: seller.inviteCode,
+            manageType: keeper === person ? '0' : '1',
+            ownerUserInfo: { inviteCode, nickname, selfSetNickName: nickname },
+          }
+        }),
       }
     })
     api.get('/sellerEntity/defaultInfo', ['sellerEntityNo'], ({ text }) => {
@@ -102,7 +97,9 @@ export default {
     })
     api.get('/user/getInformation', [], (call) => {
       const { password: _, ...user } = people.loggedIn(call)
-      return { mdata: { user: { ...user, selfSetNickname: '', validDistRole: '1' } } }
+      const { nickname: displayNickname, registerTime: sourceInviteCodeUpdateTime } = user
+      const told = { displayNickname, sourceInviteCodeUpdateTime, selfSetNickname: '', validDistRole: '1' }
+      return { mdata: { user: { ...user, ...told } } }
     })
     api.get('/user/getAgreementAndPolicy', [], () => {})
   },

@@ -4,7 +4,7 @@ import { treeOf, type Collection, type Row } from '../collection'
 import { WHOLE_SHOP, type Article, type Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
-import { characterOf } from '../profile'
+import { characterOf, isSought } from '../profile'
 import { daysAgo } from '../time'
 import { allianceGoods } from './alliance'
 import { APP_NO } from './app'
@@ -142,8 +142,7 @@ export default {
       if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)
       if (kinds.includes('2'))
         return people.rows
-          .filter((person) => person.customerInfo && person !== people.of(call))
-          .filter(({ inviteCode }) => !text('inviteCode') || inviteCode === text('inviteCode'))
+          .filter((person) => person.customerInfo && person !== people.of(call) && isSought(person, call))
           .map(guestOf)
       const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
       return [

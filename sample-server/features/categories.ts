@@ -23,16 +23,13 @@ const platformKeys: Record<string, string> = { 0: 'taobao', 2: 'jingdong', 3: 'p
 export default {
   serve(api, { contentCategories, shopCategories, goods, articles, entities }) {
     function categoriesFor({ text }: Call) {
-      const type = text('type') || (text('operatedEntityType') === ESTATE ? WORK_ORDERS : ofApps)
+      const isOfEstate = text('operatedEntityType') === ESTATE
+      const type = text('type') || kindOf[text('entityType')] || (isOfEstate ? WORK_ORDERS : ofApps)
       if (type === CONTENT) return contentCategories.rows
-      return inOrder(shopCategories.rows).filter(
-        (category) =>
-          category.type === type &&
-          (type === ofApps || [SYSTEM, category.ownerNo].includes(text('operatedEntityNo'))),
-      )
+      return inOrder(shopCategories.rows).filter((category) => category.type === type)
     }
 
-    /* One entry for each owner. */
+    /* One entry for each owner; "entityNo" is the only one that is asked for. */
     api.get('/category/list', [...operator, 'pageNo', 'pageSize'], (call) => {
       const { text } = call
       const categories = categoriesFor(call)
@@ -40,10 +37,11 @@ export default {
       const theirs = entities.of(call)
       const isShown = (ownerNo: string) => ownerNo === SYSTEM || theirs.includes(ownerNo)
       const isSought = (ownerNo: string) =>
-        !sought ||
-        (text('searchType') === '1'
-          ? ownerNo === sought
-          : categories.some((category) => category.ownerNo === ownerNo && category.number === sought))
+        ['', ownerNo].includes(text('entityNo')) &&
+        (!sought ||
+          (text('searchType') === '1'
+            ? ownerNo === sought
+            : categories.some((category) => category.ownerNo === ownerNo && category.number === sought)))
       const owners = [...new Set(categories.map(({ ownerNo = '' }) => ownerNo))].filter(
         (number) => isShown(number) && isSought(number),
       )
@@ -84,10 +82,7 @@ export default {
     api.post(
       '/category/background/edit',
       ['executionType', 'name', ...owner],
-      contentCategories.save((call: Call) => {
-        const [name, parentNo, ownerNo] = ['name', 'parentNo', 'ownerEntityNo'].map(call.text)
-        return { name, parentNo, ownerNo }
-      }),
+      contentCategories.save(({ text }) => ({ name: text('name'), parentNo: text('parentNo') })),
     )
 
     /* ---- of the storefront ---- */

@@ -2,7 +2,6 @@ import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import type { Message, Room } from '../chats'
 import { longTalk } from '../data/chats'
-import { systemManagers } from '../data/entities'
 import { SYSTEM, type Entity } from '../entities'
 import { picture } from '../pictures'
 
@@ -72,11 +71,9 @@ export default {
     })
 
     const managedBy = (call: Call): Entity[] => {
-      const { number } = people.loggedIn(call)
-      const runsAll = systemManagers.includes(number)
-      return sellers.rows
-        .filter(({ managers }) => runsAll || managers.includes(number))
-        .map((seller) => entities.find(seller.number)!)
+      const person = people.loggedIn(call)
+      const run = entities.runBy(person, '2').length ? sellers.rows : entities.runBy(person, '3')
+      return run.map((seller) => entities.find(seller.number)!)
     }
 
     api.get('/chat/getMessageList', ['entityNo', 'entityType'], (call) => {
@@ -247,7 +244,7 @@ export default {
     })
     api.get('/chat/getLoginUserChatRoom', inRoom, () => ({ mdata: { switchFlag: false } }))
     api.get('/chat/judgeSysAuthority', [], (call) => ({
-      mdata: { sysAuthorityFlag: systemManagers.includes(people.loggedIn(call).number) },
+      mdata: { sysAuthorityFlag: entities.runBy(people.loggedIn(call), '2').length > 0 },
     }))
 
     /* ---- as whom the users of an app can talk ---- */

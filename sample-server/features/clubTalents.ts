@@ -124,7 +124,7 @@ export default {
     /** Whose settings the call is about: their own, or a customer's whom they look after. */
     function ownNo(call: Call): string {
       const customerNo = call.text('customerNo')
-      if (!entities.serves(call, customerNo)) throw new Refusal('你没有权限操作该客户')
+      if (!entities.served(call).includes(customerNo)) throw new Refusal('你没有权限操作该客户')
       return customerNo
     }
 

@@ -120,8 +120,8 @@ export default {
       ['executionType', 'name', 'templateType', ...operator],
       blocks.save((call) => {
         /* What the editor has taken away isn't sent. */
-        const known = Object.keys(blocks.find(call.text('number')) ?? {})
-        const gone = Object.fromEntries(known.map((name) => [name, undefined]))
+        const known = sentFields({ ...call, sent: { ...blocks.find(call.text('number')) } })
+        const gone = Object.fromEntries(Object.keys(known).map((name) => [name, undefined]))
         const { entityInfo: _, ...fields } = sentFields(call) as { entityInfo?: unknown }
         return { ...gone, ...fields, templateType: call.text('templateType') }
       }),

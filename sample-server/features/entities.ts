@@ -5,15 +5,19 @@ import { SYSTEM, type Entity } from '../entities'
 import { APP_NO } from './app'
 
 const HOME = '/shopPages/home/first'
-/** Where a terminal shows a page. */
-function placeOn({ number, type, name }: Terminal, path: string, host: string) {
-  const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${APP_NO}`
+/** Where a terminal shows a page of an app. */
+function placeOn(
+  { number, type, name, enableSwitchAppByQueryParam }: Terminal,
+  address: string,
+  host: string,
+) {
   const url = { 0: address, 1: address, 2: `${host}/mweb${address}` }[type]
   return {
     number,
     type,
     name,
     url: url ?? address.slice(1),
+    enableSwitchAppByQueryParam,
     ...(type === '3' && { originalId: 'gh_sample000001' }),
   }
 }
@@ -27,7 +31,7 @@ const places: Record<string, (call: Call) => string> = {
 
 /** What console pages choose from: entities, their shops, and terminals to look at things on. */
 export default {
-  serve(api, { entities, terminals }) {
+  serve(api, { apps, entities, terminals }) {
     /** With all that is below it. */
     const branch = ({ number, type, name, inviteCode }: Entity): object => ({
       entityNo: number,
@@ -52,15 +56,10 @@ export default {
 
     api.get('/terminal/previewList', [...operator, 'bizType'], (call) => {
       const path = places[call.text('bizType')]?.(call) ?? HOME
-      return {
-        ldata: [
-          {
-            number: 'g1',
-            name: '山外小集',
-            clientList: terminals.rows.map((one) => placeOn(one, path, hostOf(call))),
-          },
-        ],
-      }
+      const app = apps.get(entities.above(call.text('operatedEntityNo'), '8')?.number ?? APP_NO)
+      const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${app.number}`
+      const clientList = terminals.rows.map((one) => placeOn(one, address, hostOf(call)))
+      return { ldata: [{ number: app.number, name: app.name, clientList }] }
     })
   },
 } satisfies SampleFeature

@@ -35,8 +35,10 @@ export default {
 
     api.get('/payment/getRecordDetailList', ['pageNo', 'pageSize'], (call) => {
       const direction = Number(call.text('directionCode'))
-      const isTheirs = entities.servedBy(call)
-      const open = ledger.accounts.rows.filter(({ ownerNo }) => isTheirs(ownerNo)).map(({ number }) => number)
+      const served = entities.served(call)
+      const open = ledger.accounts.rows
+        .filter(({ ownerNo }) => served.includes(ownerNo))
+        .map(({ number }) => number)
       const [kind, sought] = ['searchNoType', 'searchNo'].map(call.text)
       return ledger.bookings.list({
         where: ({ accountNo, orderNo, amount }) => {

@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import { owner } from '../api'
+import type { Row } from '../collection'
 import { picture } from '../pictures'
 import { daysAgo } from '../time'
 
@@ -46,7 +47,8 @@ export default {
       delete: '/businessCard/delete',
       required: ['name', 'mobilePhone', 'address', ...owner],
       same: ['usageType'],
-      where: ({ ownerNo }, call) => entities.of(call).includes(ownerNo),
+      where: ({ ownerNo = '', makerNo = '' }: Row, call) =>
+        [ownerNo, makerNo].some((party) => entities.of(call).includes(party)),
     })
   },
   examples: {

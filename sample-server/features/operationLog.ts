@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { Collection } from '../collection'
-import { systemManagers } from '../data/entities'
+import { system } from '../data/entities'
 import { daysAgo } from '../time'
 
 const levels = [
@@ -48,7 +48,7 @@ export default {
         ...more,
       }
     }
-    const [admin = ''] = systemManagers
+    const [admin = ''] = system.managers!
 
     const entries = () => [
       entry(admin, 1, [2, 2, '840002'], daysAgo(1, '19:12'), {
@@ -74,8 +74,7 @@ export default {
       ),
     ]
 
-    api.get('/payment/initOperationRecordFilterPageData', [], (call) => {
-      people.loggedIn(call)
+    api.get('/payment/initOperationRecordFilterPageData', [], () => {
       const options = (table: Record<number, string>) =>
         Object.entries(table).map(([code, comment]) => ({ code: Number(code), comment }))
       return {
@@ -87,7 +86,6 @@ export default {
       }
     })
     api.get('/payment/getOperationRecord', ['pageNo', 'pageSize'], (call) => {
-      people.loggedIn(call)
       const { text } = call
       const latestFirst = entries().sort((one, other) => other.createTimeStr.localeCompare(one.createTimeStr))
       return new Collection('日志', latestFirst).list({

@@ -66,7 +66,6 @@ const kept: Record<string, Record<string, unknown>> = {
     supportedRights: ['10001', '20001', '20007'],
     settledMethod: '1',
     serviceContentNo: '910001',
-    relatedCustomerNo: '300102',
     serviceProviderNo: '940001',
     chatEntityType: '6',
   },
@@ -83,7 +82,6 @@ const BASIC = [
   'placeOfAttri',
   'orgInfoRegister',
   'storeInfo',
-  'relatedCustomerNo',
   'serviceProviderNo',
 ]
 const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'inviteCode' }
@@ -142,11 +140,9 @@ export default {
 
     api.get('/sellerShop/v2/detail', ['number'], ({ text }) => {
       const shop = shops.get(text('number'))
-      const { orgInfoRegister, storeInfo, relatedCustomerNo, serviceProviderNo, ...more } = settingsOf(
-        shop.number,
-      )
+      const { orgInfoRegister, storeInfo, serviceProviderNo, ...more } = settingsOf(shop.number)
       const owner = ownerOf(shop)
-      const customer = entities.find(String(relatedCustomerNo ?? ''))
+      const customer = entities.find(shop.customerNo ?? '')
       const account = (code: string) => {
         const { number, amount } = ledger.of(shop.number, code)
         return { accountNo: number, amount: amount.toFixed(2) }
@@ -181,33 +177,36 @@ export default {
       }
     })
 
-    api.post('/sellerShop/v2/createOrUpdate', [], (call) => {
+    api.post('/sellerShop/v2/createOrUpdate', operator.slice(0, 2), (call) => {
       const { text, sent } = call
       const person = people.loggedIn(call)
-      const known = text('number') ? shops.get(text('number')) : undefined
-      // Some types of shops ask for neither.
-      const name = text('name') || known?.name || `${person.nickname}的店铺`
-      const logo = text('logo') || picture('logo.svg')
-      const ownerNo = text('ownerEntityNo') || known?.ownerNo || APP_NO
-      const shop = known ?? shops.add({ ...NEW_SHOP, phone: person.phone })
-      Object.assign(shop, { name, logo, ownerNo })
-      const fields = Object.fromEntries(
-        BASIC.filter((field) => field in sent).map((field) => [field, sent[field]]),
+      const isApplication = text('status') === '1'
+      const known = shops.find(text('number'))
+      const save = shops.save(
+        () => ({
+          // Some types of shops ask for neither.
+          name: text('name') || known?.name || `${person.nickname}的店铺`,
+          logo: text('logo') || known?.logo || picture('logo.svg'),
+          ownerNo: text('ownerEntityNo') || known?.ownerNo || APP_NO,
+          customerNo: isApplication ? person.customerNo : (sent.relatedCustomerNo ?? known?.customerNo),
+        }),
+        'number',
+        { ...NEW_SHOP, phone: person.phone },
       )
-      Object.assign(settingsOf(shop.number), fields)
-      // Who applies has a shop from then on.
-      if (text('status') === '1')
-        Object.assign(person, { owningSellerShop: true, owningSellerShopNo: shop.number })
-      return { mdata: { data: shop.number } }
+      const { number } = save(call).mdata as { number: string }
+      const fields = BASIC.filter((field) => field in sent).map((field) => [field, sent[field]])
+      Object.assign(settingsOf(number), Object.fromEntries(fields))
+      if (isApplication) Object.assign(person, { owningSellerShop: true, owningSellerShopNo: number })
+      return { mdata: { data: number } }
     })
 
     /* Estates are kept alike. */
-    api.post('/sellerShop/v2/settings', ['number'], ({ text }) => {
-      const { number } = estates.find(text('number')) ?? shops.get(text('number'))
-      settingsOf(number).chatEntityType = text('chatEntityType')
+    api.post('/sellerShop/v2/settings', ['number'], (call) => {
+      const { number } = (estates.find(call.text('number')) ? estates : shops).own(call)
+      settingsOf(number).chatEntityType = call.text('chatEntityType')
     })
-    api.get('/sellerShop/v2/delete', ['number', ...operator], ({ text }) => {
-      const own = settingsOf(shops.get(text('number')).number)
+    api.get('/sellerShop/v2/delete', ['number', ...operator], (call) => {
+      const own = settingsOf(shops.own(call).number)
       if (own.defaultFlag === '1') throw new Refusal('默认店铺不能删除')
       own.deleted = true
     })

@@ -57,7 +57,7 @@ export default {
 
     api.get('/payment/getRecordDetail', ['recordNo'], (call) => {
       const line = ledger.bookings.get(call.text('recordNo'))
-      if (!entities.serves(call, ledger.accounts.get(line.accountNo).ownerNo))
+      if (!entities.served(call).includes(ledger.accounts.get(line.accountNo).ownerNo))
         throw new Refusal('你没有权限查看该明细')
       return { mdata: { accountBalanceRecordDto: ledger.lineRecord(line) } }
     })
