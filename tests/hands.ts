@@ -40,6 +40,8 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/domain/', SYSTEM],
   ['packageManager1/app-manage/terminal-manage/', SYSTEM],
   ['packageManager1/equityPackage/listForSystem', SYSTEM],
+  ['packageManager1/operation-log/', SYSTEM],
+  ['packageManager9/content-management/', SYSTEM],
   ['packageManager1/business', BUSINESS],
   ['packageManager9/', BUSINESS],
   ['packageManager', SELLER],
