@@ -1,5 +1,5 @@
 import { hostOf, nextNumber, Refusal, type Call } from './api'
-import { Collection, type Owners } from './collection'
+import { Collection } from './collection'
 import { codes, visits, type Code, type Configuration, type Visit } from './data/codes'
 import { deeds } from './deeds'
 import type { Entities } from './entities'
@@ -21,25 +21,12 @@ export const addressOf = (call: Call, { code, boundUrl }: Code): string =>
 export const pictureOf = (call: Call, content: string): string =>
   `${hostOf(call)}/api/qrCode/image/create?content=${encodeURIComponent(content)}`
 
-/** Calls about codes say in several ways in which role they ask. */
-const ROLES = ['operateEntityType', 'visitType', 'backgroundType']
-
 /** QR codes with their sub-codes, and who has scanned them. */
 export class Codes extends Collection<Code> {
   readonly visits: Collection<Visit>
 
   constructor(private readonly entities: Entities) {
-    const owners: Owners = {
-      ...entities,
-      of: (call) => {
-        const role = ROLES.map(call.text).find(Boolean) ?? ''
-        return entities.of({
-          ...call,
-          text: (name) => (name === 'operateEntityType' ? role : call.text(name)),
-        })
-      },
-    }
-    super('二维码', codes, owners)
+    super('二维码', codes, entities)
     this.visits = new Collection('访问记录', visits)
   }
 

@@ -27,9 +27,15 @@ function refuse(): never {
   throw new Refusal('你没有权限为该主体操作')
 }
 
+/** As whom the caller acts: the type of a party. Some calls say so in another way. */
+const roleOf = ({ text }: Call): string =>
+  ['operateEntityType', 'visitType', 'backgroundType'].map(text).find(Boolean) ?? ''
+
 /** Who acts, if the call says so. Some pages name the platform where they mean nobody. */
-const operatorOf = ({ text }: Call): string =>
-  text('operateEntityNo') === SYSTEM && text('operateEntityType') !== '2' ? '' : text('operateEntityNo')
+const operatorOf = (call: Call): string => {
+  const operator = call.text('operateEntityNo')
+  return operator === SYSTEM && roleOf(call) !== '2' ? '' : operator
+}
 
 /**
  * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
@@ -124,7 +130,7 @@ export class Entities implements Owners {
   /** Whether the caller looks after customers: those of a seller, or, while they act as one, of a business party. */
   runs = (call: Call): boolean => {
     const theirs = this.people.of(call) ? this.theirs(call) : []
-    const types = call.text('operateEntityType') === '1' ? ['1', '3'] : ['3']
+    const types = roleOf(call) === '1' ? ['1', '3'] : ['3']
     return types.some((type) => this.parties[type]!.rows.some(({ number }) => theirs.includes(number)))
   }
 
@@ -132,7 +138,7 @@ export class Entities implements Owners {
   served = (call: Call): string[] => {
     const theirs = this.theirs(call)
     if (!this.runs(call)) return theirs
-    const isBusiness = call.text('operateEntityType') === '1'
+    const isBusiness = roleOf(call) === '1'
     const customers = this.people.rows.filter((one) => !isBusiness || theirs.includes(one.businessEntityNo))
     const sellers = isBusiness ? customers.flatMap((one) => this.runBy(one, '3')) : []
     return [
@@ -166,7 +172,7 @@ export class Entities implements Owners {
     this.admit(call)
     const person = this.people.loggedIn(call)
     const named = call.text('operatedEntityNo') || operatorOf(call)
-    const run = this.runBy(person, call.text('operateEntityType')).map(({ number }) => number)
+    const run = this.runBy(person, roleOf(call)).map(({ number }) => number)
     const served = this.served(call)
     const about = (named ? [named] : run).flatMap((party) => this.within(party))
     return about.length ? about.filter((party) => served.includes(party)) : [person.customerNo, person.number]

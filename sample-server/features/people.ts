@@ -14,7 +14,6 @@ export default {
 
     /** All are customers of the sample app: managers see them if they act for it, for who is above it, or for their business. */
     function isShown(call: Call): (person: Person) => boolean {
-      if (!['entityNo', 'operatedEntityNo', 'operateEntityNo'].some(call.text)) return () => true
       const parties = entities.of(call)
       return ({ businessEntityNo }) => [APP_NO, businessEntityNo].some((number) => parties.includes(number))
     }
@@ -25,13 +24,14 @@ export default {
 
     api.get('/sellerShop/getCustomerList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
-      const sought = call.text('searchContent')
+      const [sought, seller] = ['searchContent', 'entityNo'].map(call.text)
       const isTheirs = isShown(call)
       return people.list({
         same: ['infoCollectAuditStatus', 'serviceStatus'],
         time: 'registerTime',
         where: (person) =>
           isTheirs(person) &&
+          (!seller || above(APP_NO).includes(seller)) &&
           (!sought ||
             (['1', '3'].includes(call.text('searchType'))
               ? above(APP_NO).includes(sought)

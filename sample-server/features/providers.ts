@@ -27,7 +27,7 @@ export default {
       logoNo: text('logoNo'),
       logoUrl: materials.find(text('logoNo'))?.url ?? picture('logo.svg'),
       placeOfAttri: text('placeOfAttri'),
-      customerNo: text('customerNo') || text('operateEntityNo'),
+      customerNo: text('customerNo') || (text('operateEntityType') === '7' ? text('operateEntityNo') : ''),
       orgInfoRegister: sent.orgInfoRegisterSaveRo,
       storeInfo: sent.storeInfoSaveRo,
     }))
