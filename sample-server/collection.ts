@@ -278,9 +278,11 @@ export class Collection<R extends Row> {
       this.drop(...numbers.map((number) => this.allow(call, this.get(number)).number))
     }
 
+  /** Pages know whose a record is by `entityInfo`. */
   private shown(row: R, call: Call, show: (row: R, call: Call) => object = () => row): object {
     const entityInfo = this.owners?.infoOf(row.ownerNo ?? '')
-    return { ...(entityInfo && { entityInfo }), ...show(row, call) }
+    const { ownerNo: _, makerNo: __, ...told } = show(row, call) as Partial<Row>
+    return { ...(entityInfo && { entityInfo }), ...told }
   }
 }
 

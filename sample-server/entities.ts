@@ -80,18 +80,17 @@ export class Entities implements Owners {
     return !entity || entity.type === type ? entity : this.above(entity.ownerNo, type)
   }
 
-  /** An entity as records name it, with those above it. */
+  /** An entity as records name it. */
+  nameOf = (number = ''): object | undefined => {
+    const { type: entityType, name: entityName, inviteCode } = this.find(number) ?? {}
+    return entityType && { entityNo: number, entityType, entityName, inviteCode }
+  }
+
+  /** The same with those above it, for whose a record is. */
   infoOf = (number: string): object | undefined => {
-    const entity = this.find(number)
-    return (
-      entity && {
-        entityNo: entity.number,
-        entityType: entity.type,
-        entityName: entity.name,
-        inviteCode: entity.inviteCode,
-        ...(entity.ownerNo && { parentEntityInfo: this.infoOf(entity.ownerNo) }),
-      }
-    )
+    const above = this.find(number)?.ownerNo
+    const named = this.nameOf(number)
+    return above ? { ...named, parentEntityInfo: this.infoOf(above) } : named
   }
 
   /** A party with all that is below it. */

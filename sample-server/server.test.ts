@@ -103,8 +103,7 @@ test('a record is added, changed and deleted by whom it belongs to', async () =>
   expect(saved).toMatchObject({
     title: '线香',
     kind: '7',
-    ownerNo: '200001',
-    entityInfo: { entityType: '6' },
+    entityInfo: { entityNo: '200001', entityType: '6' },
   })
   expect(saved).not.toHaveProperty('executionType')
 

@@ -73,8 +73,8 @@ export default {
       const shop = entities.oldest('6', ({ ownerNo }) => !!app && ownerNo === app.number)
       return {
         mdata: {
-          appInfo: app && entities.infoOf(app.number),
-          shopInfo: shop && entities.infoOf(shop.number),
+          appInfo: entities.nameOf(app?.number),
+          shopInfo: entities.nameOf(shop?.number),
         },
       }
     })

@@ -32,10 +32,13 @@ export default {
       '/systemBackground/getBusinessEntityInfo',
       ['businessEntityNo'],
       businesses.detail(
-        (business) => ({
+        ({ managers, ownerNo: _, ...business }) => ({
           businessEntityDto: {
             ...business,
-            ownerList: business.managers.flatMap((number) => people.find(number) ?? []),
+            ownerList: managers.map((number) => {
+              const { nickname, inviteCode } = people.get(number)
+              return { number, nickname, inviteCode }
+            }),
           },
         }),
         'businessEntityNo',

@@ -37,7 +37,7 @@ export default {
       ...ownerOf(address),
       addressName: address.name,
       addressText: placeOf(address),
-      shopInfo: address.shopNo && entities.infoOf(address.shopNo),
+      shopInfo: entities.nameOf(address.shopNo),
     })
     /** The address books of shops are apart from those of customers. */
     const own = (call: Call) => {

@@ -41,7 +41,7 @@ export default {
           incomeInfo: `本单预计到手 ${money(ofSeller(order.payAmount))} 元`,
           data: {
             current: { ...shown(order), selfPickAddress: pickupPlaceOf(sample, order) },
-            shopInfo: entities.infoOf(order.ownerNo!),
+            shopInfo: entities.nameOf(order.ownerNo),
             deliveryTypeCode: order.deliveryType,
             address: receivingOf(sample, order),
             shippedList: orders.rows

@@ -60,7 +60,7 @@ export default {
         expenseInfo: rateInfo && {
           ...rateInfo.basicInfoFee,
           ...rateInfo.applyForFee,
-          shopInfo: entities.infoOf(sellerShopNo),
+          shopInfo: entities.nameOf(sellerShopNo),
           orderReceivingTime: updateTime,
           serviceChargeStatus: demand.serviceChargeStatus,
         },

@@ -91,7 +91,7 @@ export default {
           sellerProductSkuDtoList: good.skus.map((sku) => skuOf(good, sku)),
           categoryInfoDto: { categoryNo: good.category, categoryName: categories.find(good.category)?.name },
           ownerEntityInfo: entities.infoOf(String(ownerEntityNo)),
-          shopInfo: entities.infoOf(good.ownerNo ?? ''),
+          shopInfo: entities.nameOf(good.ownerNo),
           entityInfoDto: entities.infoOf(entities.above(good.ownerNo, '3')?.number ?? ''),
         },
       }

@@ -18,7 +18,7 @@ export default {
       stockAmount: good.stock,
       purchasedAmount: good.sales,
       entityInfo: entities.infoOf(entities.above(good.ownerNo, '3')?.number ?? ''),
-      shopInfo: entities.infoOf(good.ownerNo ?? ''),
+      shopInfo: entities.nameOf(good.ownerNo),
       createTimeStr: good.createTime,
       updateTimeStr: good.updateTime,
     })

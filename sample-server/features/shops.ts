@@ -118,7 +118,7 @@ export default {
             inviteCode: owner.inviteCode,
           }
           return (
-            (within.includes(shop.number) || within.includes(owner.number)) &&
+            [shop.number, shop.makerNo ?? ''].some((one) => within.includes(one)) &&
             (text('deleteFlag') === '1') === !!settingsOf(shop.number).deleted &&
             (!text('entityType') || text('entityType') === owner.type) &&
             (!text('entityNo') || text('entityNo') === owner.number) &&

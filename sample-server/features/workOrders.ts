@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { page, Refusal, type Call } from '../api'
-import { treeOf } from '../collection'
+import { sentFields, treeOf } from '../collection'
 import {
   units,
   WORK_ORDERS,
@@ -97,13 +97,13 @@ export default {
     })
 
     api.post(`${ROOT}/save`, [], (call) => {
-      const { text, json, sent } = call
+      const { text, json } = call
       const missing = { entityNo: '归属主体', categoryNo: '事项分类', description: '事项简述' }
       for (const [field, name] of Object.entries(missing))
         if (!text(field).trim()) throw new Refusal(`${name}不能为空`)
       const annex = json<Record<string, string[]>>('demandAnnex') ?? {}
       orders.add({
-        ...sent,
+        ...sentFields(call),
         ownerNo: text('entityNo'),
         executeStatus: 0,
         acceptStatus: 0,
