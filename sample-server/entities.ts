@@ -21,7 +21,7 @@ const offices: [paths: RegExp, ...types: string[]][] = [
 ]
 
 /** Fields that say who asks, or for whom. */
-const WHO = /^(customerNo|queryOwnerEntityNo|(operated?|owner)EntityNo)$/
+const WHO = /^(customerNo|queryOwnerEntityNo|visitType|backgroundType|(operated?|owner)EntityNo)$/
 
 function refuse(): never {
   throw new Refusal('你没有权限为该主体操作')
@@ -82,8 +82,15 @@ export class Entities implements Owners {
 
   /** An entity as records name it. */
   nameOf = (number = ''): object | undefined => {
-    const { type: entityType, name: entityName, inviteCode } = this.find(number) ?? {}
-    return entityType && { entityNo: number, entityType, entityName, inviteCode }
+    const entity = this.find(number)
+    return (
+      entity && {
+        entityNo: number,
+        entityType: entity.type,
+        entityName: entity.name,
+        inviteCode: entity.inviteCode,
+      }
+    )
   }
 
   /** The same with those above it, for whose a record is. */
@@ -154,9 +161,11 @@ export class Entities implements Owners {
     if (needs.some((field) => WHO.test(field))) this.admit(call)
   }
 
-  /** Refuses whoever isn't logged in, or names others than theirs. */
+  /** Refuses whoever isn't logged in, has no part in a business party or the platform as which they act, or names others. */
   private admit(call: Call): void {
     const served = this.served(call)
+    const role = roleOf(call)
+    if (['1', '2'].includes(role) && !this.runBy(this.people.of(call), role).length) refuse()
     const isServed = (party: string) =>
       !party || (party === SYSTEM ? [party] : this.within(party)).some((one) => served.includes(one))
     const named = [operatorOf(call), ...['operatedEntityNo', 'ownerEntityNo'].map(call.text)]

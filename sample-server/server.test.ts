@@ -280,6 +280,19 @@ test('whom the platform names as the owner of a shop finds its console, and no o
   expect(await ask('/sellerShop/v2/createOrUpdate', other, owner)).toMatchObject({ result: 0 })
 })
 
+test('the filter of people leaves those who are sought', async () => {
+  const ask = client(createSampleServer())
+  const found = async (filter: string) => {
+    const { ldata } = await ask(`/product/portal/search?filterTypes=2&pageNo=1&pageSize=50&${filter}`)
+    return ldata.map(({ sex, constellation }) => `${String(sex)} ${String(constellation)}`)
+  }
+  const all = await found('')
+  const isSought = (person: string) => /^1 (金牛|处女)座$/.test(person)
+  expect(await found('sex=1&constellationList=金牛座,处女座')).toEqual(all.filter(isSought))
+  expect(all.some(isSought)).toBe(true)
+  expect(await found('ageStart=80&ageEnd=')).toEqual([])
+})
+
 test('only the platform changes the older page blocks', async () => {
   const ask = client(createSampleServer())
   const remove = async (token: string) =>

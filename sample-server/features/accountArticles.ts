@@ -49,10 +49,9 @@ export default {
       people.loggedIn(call)
       return articles.get(call.text('number'))
     }
-    api.get('/article/list', ['publicAccountNo', 'backgroundType'], (call) => {
-      people.loggedIn(call)
-      return { ldata: articles.rows.map(shown) }
-    })
+    api.get('/article/list', ['publicAccountNo', 'backgroundType'], () => ({
+      ldata: articles.rows.map(shown),
+    }))
     api.get('/article/detail', ['number', 'backgroundType'], (call) => ({ mdata: shown(articleOf(call)) }))
     api.post('/article/configUsage', ['number', 'usageType'], (call) => {
       usages.set(articleOf(call).number, call.text('usageType'))

@@ -23,7 +23,6 @@ export default {
     }
 
     api.get('/sellerShop/getCustomerList', ['pageNo', 'pageSize'], (call) => {
-      people.loggedIn(call)
       const [sought, seller] = ['searchContent', 'entityNo'].map(call.text)
       const isTheirs = isShown(call)
       return people.list({
@@ -103,7 +102,6 @@ export default {
     })
 
     api.get('/user/getUserPortrait', ['operateEntityNo', 'userNo'], (call) => {
-      people.loggedIn(call)
       const person = people.get(call.text('userNo'))
       const { sex, birthday } = person.customerInfo ?? {}
       const paid = orders.rows.filter(

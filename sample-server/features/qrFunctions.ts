@@ -16,10 +16,9 @@ const official = [
 /** What the functions of a QR code can lead to. */
 export default {
   serve(api, { articles, people }) {
-    api.get('/qrCode/getQRCodeTargetAccountList', ['targetType', 'entityNo', 'visitType'], (call) => {
-      people.loggedIn(call)
-      return { ldata: accounts[call.text('targetType')] ?? official }
-    })
+    api.get('/qrCode/getQRCodeTargetAccountList', ['targetType', 'entityNo', 'visitType'], ({ text }) => ({
+      ldata: accounts[text('targetType')] ?? official,
+    }))
     api.get('/article/transitList', ['pageNo', 'pageSize'], (call) => {
       people.loggedIn(call)
       return articles.list({ show: ({ number, title }) => ({ number, title }) })(call)

@@ -10,7 +10,6 @@ export default {
 
     /* One entry for each owner. */
     api.get('/label/category/list', ['backgroundType'], (call) => {
-      people.loggedIn(call)
       const { text } = call
       const owners = [...new Set(tagCategories.rows.map(({ ownerNo = '' }) => ownerNo))].filter(
         (owner) => !text('entityNo') || text('entityNo') === owner,
