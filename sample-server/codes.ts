@@ -26,7 +26,7 @@ export class Codes extends Collection<Code> {
   readonly visits: Collection<Visit>
 
   constructor(private readonly entities: Entities) {
-    super('二维码', codes, entities)
+    super('二维码', codes, entities, { listedBy: 'entityNo' })
     this.visits = new Collection('访问记录', visits)
   }
 

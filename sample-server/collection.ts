@@ -57,8 +57,8 @@ export interface Row {
 export interface Owners {
   /** All for whom the caller may act. */
   theirs: (call: Call) => string[]
-  /** The first gets new records, and the records of all are shown. */
-  of: (call: Call) => string[]
+  /** The first gets new records, and the records of all are shown. The field `by` names them, where it is sent. */
+  of: (call: Call, by?: string) => string[]
   /** An owner as records tell it. */
   infoOf: (entityNo: string) => object | undefined
 }
@@ -73,6 +73,8 @@ export interface Rules<R> {
   seenBy?: (row: R, call: Call) => boolean
   /** Who sees and changes it, besides. */
   changedBy?: (row: R, call: Call) => boolean
+  /** The field that says whose records a list shows, before those that say who asks. */
+  listedBy?: string
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
   /** Which states may follow which: `{ status: { 0: [1, 2], 1: [2] } }`. */
@@ -184,8 +186,8 @@ export class Collection<R extends Row> {
 
   /** Those that lists show to whoever calls. */
   shownTo = (call: Call): R[] => {
-    const { seenBy, changedBy } = this.rules
-    const parties = this.owners?.of(call)
+    const { seenBy, changedBy, listedBy } = this.rules
+    const parties = this.owners?.of(call, listedBy)
     return this.rows.filter(
       (row) => this.belongsTo(row, parties) || seenBy?.(row, call) || changedBy?.(row, call),
     )

@@ -173,13 +173,13 @@ export class Entities implements Owners {
   }
 
   /**
-   * Whom a call is about, with all that is below: who is operated, or else who operates, or whom the user runs of the type
-   * that they act as, or the customer who asks.
+   * Whom a call is about, with all that is below: who is named in the field `by`, if a path has one for that, or else who is
+   * operated, who operates, whom the user runs of the type that they act as, or the customer who asks.
    */
-  of = (call: Call): string[] => {
+  of = (call: Call, by = ''): string[] => {
     this.admit(call)
     const person = this.people.loggedIn(call)
-    const named = call.text('operatedEntityNo') || operatorOf(call)
+    const named = call.text(by) || call.text('operatedEntityNo') || operatorOf(call)
     const run = this.runBy(person, roleOf(call)).map(({ number }) => number)
     const served = this.served(call)
     const about = (named ? [named] : run).flatMap((party) => this.within(party))

@@ -68,7 +68,7 @@ export function createRecords() {
   const orders = new Orders(entities)
   const afterSales = new AfterSalesRequests(entities)
   const settlementBills = new Collection('账单', data.settlementBills)
-  const saleUnits = owned('节点', data.saleUnits)
+  const saleUnits = owned('节点', data.saleUnits, { listedBy: 'entityNo' })
   const saleSchemes = owned('收益算法', data.saleSchemes)
   const ledger = new Ledger(entities, people)
   const trade = new Trade(ledger, saleUnits, saleSchemes, people)

@@ -293,6 +293,17 @@ test('the filter of people leaves those who are sought', async () => {
   expect(await found('ageStart=80&ageEnd=')).toEqual([])
 })
 
+test('a manager who looks at a customer sees the places in the team that are theirs', async () => {
+  const ask = client(createSampleServer(), manager)
+  const nodes = async (entityNo: string) => {
+    const query = new URLSearchParams({ ...acts('3', '800001'), entityNo })
+    return new Set((await ask(`/saleUnit/list?${query}`)).ldata.map((node) => node.adminCustomerNo))
+  }
+  expect((await nodes('')).size).toBeGreaterThan(1)
+  expect(await nodes('300105')).toContain('300105')
+  expect(await nodes('300105')).not.toContain('300001')
+})
+
 test('only the platform changes the older page blocks', async () => {
   const ask = client(createSampleServer())
   const remove = async (token: string) =>

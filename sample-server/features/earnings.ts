@@ -79,7 +79,10 @@ export default {
 
     /** Managers see all of their organisation, others what they have earned. */
     function shownTo(call: Call): Income[] {
-      const shown = [...entities.of(call), ...saleUnits.shownTo(call).map(({ customerNo }) => customerNo)]
+      const shown = [
+        ...entities.of(call, 'entityNo'),
+        ...saleUnits.shownTo(call).map(({ customerNo }) => customerNo),
+      ]
       return incomes.rows.filter(
         ({ earnerNo, unit }) => shown.includes(earnerNo) || shown.includes(unit?.ownerNo ?? ''),
       )

@@ -25,9 +25,6 @@ const devices = { 0: '手机', 1: '平板', 2: '电脑', 3: '其他' }
 /** Who has scanned codes, and how often. */
 export default {
   serve(api, { codes, people, entities }) {
-    const owners = (call: Call, named: string) =>
-      entities.of({ ...call, text: (field) => (field === 'operatedEntityNo' && named) || call.text(field) })
-
     /** Of one code, with its sub-codes unless said otherwise, or of all that belong to somebody. */
     function visitsTo(codeNo: string, owners: string[], withSubcodes = true): Visit[] {
       const numbers = codes.rows
@@ -46,7 +43,7 @@ export default {
       const isSame = (value: string | undefined, name: string) => !text(name) || value === text(name)
       return visitsTo(
         text('qrCodeNo'),
-        owners(call, text('entityNo')),
+        entities.of(call, 'entityNo'),
         text('includeChildFlag') !== '0',
       ).filter(
         (visit) =>
@@ -172,7 +169,7 @@ export default {
         const [isCode, isEntity] = [text('targetType') === '0', text('targetType') === '1']
         const visits = visitsTo(
           isCode ? text('targetNo') : '',
-          owners(call, isEntity ? text('targetNo') : ''),
+          entities.of(call, isEntity ? 'targetNo' : ''),
         ).filter(
           ({ qrCodeDisplayContentNo = '' }) =>
             !text('qrCodeDisplayContentNo') || qrCodeDisplayContentNo === text('qrCodeDisplayContentNo'),
