@@ -214,10 +214,11 @@ export default {
       return { ldata: [{ ...way(0), title: '住户费用户', type: '9', balance: money(amount) }] }
     })
 
-    api.post('/payment/rechargePay', ['amount', 'accountBalanceNo'], (call) => {
-      const { number: to } = ledger.accounts.get(call.text('accountBalanceNo'))
+    api.post('/payment/rechargePay', ['amount'], (call) => {
+      const { number: userNo, customerNo } = people.loggedIn(call)
+      const known = call.text('accountBalanceNo')
+      const { number: to } = known ? ledger.accounts.get(known) : ledger.of(customerNo)
       const amount = amountOf(call)
-      const userNo = people.loggedIn(call).number
       const settle = (payChannelType: string) => () =>
         ledger.order({ type: '1', status: '2', to, amount, userNo, payChannelType })
       // The app says by the method it pays with which order it wants: both forms are in one.
@@ -241,8 +242,7 @@ export default {
   },
   examples: {
     'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '70260026' },
-    'packageCustomer1/fund/recharge/result': { result: 'success', showType: 'pay' },
-    'packageManager1/fund/recharge/index-new': { showType: 'recharge', accountBalanceNo: '700101' },
+    'packageCustomer1/fund/recharge/result': { showType: 'pay', needPayOrderNo: '70260026' },
     'packageManager1/fund/recharge/pay-result': { number: '901201' },
   },
 } satisfies SampleFeature

@@ -39,7 +39,7 @@ async function open(
 it('asks for a household on its own behalf, and withdraws from its account', async () => {
   const { wrapper, sent } = await open(
     Account,
-    '/packageCustomer1/fund/account/index?type=household&number=12&balanceNo=9',
+    '/packageCustomer1/fund/account/index?type=household&number=12',
     {
       '/payment/getAccountBalance': {
         mdata: { accountBalanceNo: '9', rechargeShowFlag: true, withdrawalShowFlag: true },
@@ -65,9 +65,9 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
 
 it('tops up and withdraws from the account of a shop, not from that of whoever looks after it', async () => {
   const shop = { ...operated, operateEntityType: '3', operatedEntityType: '6', operatedEntityNo: '20' }
-  for (const [way, query] of [
-    ['充值', { balanceNo: '9' }],
-    ['提现', { number: '9' }],
+  for (const [way, opened] of [
+    ['充值', { kept: { topUp: { balanceNo: '9' } } }],
+    ['提现', { query: { number: '9' } }],
   ] as const) {
     const { wrapper } = await open(
       Account,
@@ -83,7 +83,7 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
     )
     await tap(wrapper, way)
     await flushPromises()
-    expect(topPage()?.query).toMatchObject(query)
+    expect(topPage()).toMatchObject(opened)
     expect(useOperateEntityStore().operateEntityInfo).toEqual(shop)
   }
 })

@@ -4,10 +4,12 @@ import { OFFLINE } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import Cashier from '@/pages/packageCustomer1/fund/recharge/index.vue'
+import Result from '@/pages/packageCustomer1/fund/recharge/result.vue'
 import { back, topPage } from '@/platform/pages'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+import type { TopUp } from './topUp'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -15,12 +17,16 @@ afterEach(() => void vi.useRealTimers())
 const RESULT = 'packageCustomer1/fund/recharge/result'
 const lost = () => new Response('', { status: 502 })
 
-async function open(query: string, replies: Parameters<typeof startTestApp>[0]) {
+async function open(
+  query: string,
+  replies: Parameters<typeof startTestApp>[0],
+  kept: { topUp?: TopUp } = {},
+) {
   vi.mocked($toast).mockClear()
   const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
   useInfoStore().setUserInfoForSeller({ number: '4', accountBalanceNo: '6' })
   standOn('orders')
-  standOn(`/packageCustomer1/fund/recharge/index?${query}`)
+  Object.assign(standOn(`/packageCustomer1/fund/recharge/index?${query}`).kept, kept)
   const cashier = mount(Cashier)
   await flushPromises()
   const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
@@ -77,7 +83,7 @@ it('asks once for a burst of taps, and pays what the server has split', async ()
   await wait(1000)
   expect(sent('/goodsTradeOrder/pay/v2')).toMatchObject([{ orderNo: '8', payTypeList: ['0', '1'] }])
   expect(pay).toHaveBeenCalledExactlyOnceWith('alipay', 'order=8')
-  expect(topPage()).toMatchObject({ route: RESULT, query: { result: 'success' } })
+  expect(topPage()).toMatchObject({ route: RESULT, kept: { result: 'success' } })
 })
 
 it.each<[string, object, () => Promise<void>, string]>([
@@ -99,7 +105,7 @@ it.each<[string, object, () => Promise<void>, string]>([
   const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', replies as typeof order)
   await tap(cashier, '去支付')
   await wait(5000)
-  expect(topPage()).toMatchObject({ route: RESULT, query: { result } })
+  expect(topPage()).toMatchObject({ route: RESULT, kept: { result } })
   expect(sent('/goodsTradeOrder/pay/v2')).toHaveLength(1)
   expect(vi.mocked($toast).mock.lastCall?.[0]).not.toBe(OFFLINE)
 })
@@ -139,7 +145,7 @@ it('asks what has become of a payment during which the page began anew', async (
   cashier.unmount()
   mount(Cashier)
   await wait(5000)
-  expect(topPage()).toMatchObject({ route: RESULT, query: { result: 'success' } })
+  expect(topPage()).toMatchObject({ route: RESULT, kept: { result: 'success' } })
   expect(sent('/goodsTradeOrder/cashier/v2')).toHaveLength(1)
 })
 
@@ -184,7 +190,7 @@ it('proves once who the user is where the server wants to know', async () => {
   await tap(cashier, '去支付')
   await wait(5000)
   expect(sent('/parseWeChatAuthInfo')).toMatchObject([{ authorizationCode: 'code-1', userLoginType: '0' }])
-  expect([asked, topPage()?.query.result]).toEqual([2, 'success'])
+  expect([asked, topPage()?.kept.result]).toEqual([2, 'success'])
 })
 
 /* ---- an amount ---- */
@@ -202,25 +208,55 @@ const money = {
 }
 
 it.each([
-  ['', '', '请输入支付金额'],
-  ['0.00', '', '请输入支付金额'],
-  ['.', '', '请输入支付金额'],
-  ['30.01', '&obligation=30', '支付金额超出应付金额'],
-  ['30.004', '&obligation=30', undefined],
-  ['12.345', '', undefined],
-])('an amount typed as "%s" (%s): %s', async (typed, query, message) => {
-  const { cashier, sent, wait, pick } = await open(`showType=recharge&balanceNo=5${query}`, money)
+  ['', undefined, '请输入支付金额'],
+  ['0.00', undefined, '请输入支付金额'],
+  ['.', undefined, '请输入支付金额'],
+  ['30.01', '30', '支付金额超出应付金额'],
+  ['30.004', '30', undefined],
+  ['12.345', undefined, undefined],
+])('an amount typed as "%s" (of %s): %s', async (typed, obligation, message) => {
+  const bill = obligation ? { number: '3', obligation } : undefined
+  const topUp = { name: '小满茶舍', balanceNo: '5', bill }
+  const { cashier, sent, wait, pick } = await open('', money, { topUp })
+  expect(cashier.text()).toContain('小满茶舍')
   expect(cashier.text()).not.toContain('不提供')
-  await tap(cashier, '去充值')
+  const button = bill ? '去缴费' : '去充值'
+  await tap(cashier, button)
   expect($toast).toHaveBeenLastCalledWith('请选择支付方式')
   await pick('余额')
   await cashier.get('input').setValue(typed)
-  await tap(cashier, '去充值')
+  await tap(cashier, button)
   await wait(2000)
   if (message) expect($toast).toHaveBeenLastCalledWith(message)
   const amount = typed.slice(0, 5)
   expect(sent('/payment/rechargePay')).toMatchObject(message ? [] : [{ amount, accountBalanceNo: '5' }])
   expect(topPage()?.route).toBe(message ? 'packageCustomer1/fund/recharge/index' : 'orders')
+})
+
+it('tops up the own account, whatever account, party or bill an address names', async () => {
+  const { cashier, sent, wait, pick } = await open(
+    'showType=billPayment&billType=bill&billnumber=3&obligation=326.50&balanceNo=5&operateEntityNo=9&operateEntityType=1',
+    money,
+  )
+  expect(cashier.get('input').element.value).toBe('')
+  await pick('余额')
+  await cashier.get('input').setValue('1')
+  await tap(cashier, '去充值')
+  await wait(2000)
+  const own = { accountBalanceNo: '6', operateEntityNo: '4', operateEntityType: '0' }
+  expect(sent('/payment/rechargePay')).toMatchObject([own])
+  expect(sent('/goodsTradeOrder/cashier')[0]).toMatchObject({ operationType: 'recharge', balanceNo: '6' })
+})
+
+it.each([
+  ['result=success&showType=pay', '支付处理中'],
+  ['result=success&showType=pay&needPayOrderNo=8', '支付成功'],
+])('a result by the address %s is what the server says: %s', async (query, text) => {
+  startTestApp({ ...order, '/goodsTradeOrder/paySuccessInfo': {} })
+  standOn(`${RESULT}?${query}`)
+  const page = mount(Result)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(page.text()).toContain(text)
 })
 
 it('hands the payee of a transfer over in memory, whatever the amount', async () => {
@@ -238,11 +274,9 @@ it.each([
   ['fail', { result: 0, message: '账单已缴清' }],
 ])('a bill ends with %s', async (result, answer) => {
   const { cashier, sent, wait, pick } = await open(
-    'showType=billPayment&billType=bill&billnumber=3&obligation=30',
-    {
-      ...money,
-      '/buildingSystem/billing/pay': answer,
-    },
+    '',
+    { ...money, '/buildingSystem/billing/pay': answer },
+    { topUp: { name: '水费', bill: { number: '3', obligation: '30' } } },
   )
   await pick('住户缴费')
   await tap(cashier, '去缴费')
@@ -250,5 +284,5 @@ it.each([
   expect(sent('/buildingSystem/billing/pay')).toMatchObject([
     { billingNo: '3', paymentAmount: '30', method: 8 },
   ])
-  expect(topPage()).toMatchObject({ route: RESULT, query: { result, billnumber: '3' } })
+  expect(topPage()).toMatchObject({ route: RESULT, query: { billnumber: '3' }, kept: { result } })
 })

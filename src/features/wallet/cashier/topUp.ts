@@ -1,0 +1,30 @@
+import { $nRouter } from '@/common/tools/router'
+import type { Code } from '@/common/codes'
+import type { Page } from '@/platform/pages'
+
+/** What the cashier tops up in place of the user's own account. */
+export interface TopUp {
+  /** Tells the user whose account it is, or which bill. */
+  name: string
+  balanceNo?: string
+  operateEntityType?: Code
+  operateEntityNo?: string
+  /** Of a household. */
+  number?: string
+  /** It pays this bill. */
+  bill?: { number: string; obligation?: string; collectionSchemeNo?: string }
+}
+
+type Cashier = '/packageCustomer1/fund/recharge/index' | '/packageManager1/fund/recharge/index-new'
+
+/**
+ * Opens the customers' cashier, or that of fund managers, for an account or a bill. It is handed over, and never part of
+ * the address: a link from outside could name a stranger's.
+ */
+export const openTopUp = (
+  topUp: TopUp,
+  cashier: Cashier = '/packageCustomer1/fund/recharge/index',
+): Promise<void> => $nRouter.push(cashier, null, undefined, { topUp })
+
+/** For the cashiers. */
+export const topUpOf = ({ kept }: Page): TopUp | undefined => kept.topUp as TopUp | undefined
