@@ -161,7 +161,7 @@ test.concurrent('who has several users goes on as the one that was chosen', asyn
   const user = hands(page)
   const other = page.locator('.page:visible article', { hasText: '小满的茶席' })
   await other.getByText('切换').click()
-  await user.arrive(`${LOGIN}?**`)
+  await user.arrive(LOGIN)
   await user.logInByWeChat()
   await user.arrive(HOME)
   await page.goto(page.url().replace(HOME, 'packageCustomer1/mine-info/change-user'))

@@ -52,7 +52,7 @@ it.each([
     const loading = loadPageConfig(standOn('/a'), { pageType: '1' })
     if (sent) await expect(loading).rejects.toThrow('login needed')
     else expect((await loading).mdata?.type).toBe('1')
-    expect(push.mock.calls).toEqual(sent ? [['packageCustomer1/login/index', null, 4]] : [])
+    expect(push.mock.calls).toEqual(sent ? [['packageCustomer1/login/index', null, 4, undefined]] : [])
   },
 )
 

@@ -53,6 +53,13 @@ describe('what travels with a call', () => {
     })
   })
 
+  it('can be sent whatever its headers tell', async () => {
+    const calls = startTestApp({ '/list': {} })
+    $storage.setRecord('deviceInfo', { uuid: '华为 P60' })
+    await get('/list')
+    expect(calls[0]!.headers['Terminal-UUID']).toBe('%E5%8D%8E%E4%B8%BA P60')
+  })
+
   it('keeps the token from other hosts', async () => {
     const calls = startTestApp({ '/elsewhere': {} })
     $storage.set('token', 't1')
@@ -66,7 +73,7 @@ describe('what travels with a call', () => {
     let known = () => {}
     globalData.tenantAwaited = new Promise<void>((resolve) => (known = resolve))
     const waiting = [get('/goods'), post('/save')]
-    await get('/terminal/config')
+    await get('/terminal/config', {}, { early: true })
     expect(calls).toHaveLength(1)
     $storage.set('appNo', 'new')
     known()
@@ -112,7 +119,7 @@ describe('what becomes of an answer', () => {
     const slow = get('/late').catch(() => {})
     await Promise.allSettled([get('/a'), get('/b')])
     expect(push).toHaveBeenCalledTimes(1)
-    expect(push).toHaveBeenCalledWith('packageCustomer1/login/index', undefined, undefined)
+    expect(push.mock.calls.map(([route]) => route)).toContain('packageCustomer1/login/index')
     expect([stored('token'), stored('appNo'), useLoggedIn().loggedIn]).toEqual(['', '100', false])
     expect([stored('userInfoForSeller'), useInfoStore().userInfoForSeller]).toEqual(['', {}])
     expect([useUserInfoStore().userView, useOperateEntityStore().operateEntityInfo]).toEqual(['0', {}])

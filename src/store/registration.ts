@@ -1,7 +1,8 @@
 import { sameCode } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
-import { isEmpty, type Params } from '@/common/tools/utils'
+import { isEmpty } from '@/common/tools/utils'
+import type { Page } from '@/platform/pages'
 
 export const LOGIN = 'packageCustomer1/login/index'
 const MEET = 'packageCustomer3/meet'
@@ -29,11 +30,11 @@ export const isWayIn = (route: string): boolean =>
 
 let opening: Promise<void> | undefined
 
-/** Opens the login page, or goes back to the one that lies below. */
-export function openLogin(query?: Params | null, mode?: Mode): Promise<void> {
+/** Opens the login page, or goes back to the one that lies below. What it is `handed` is never part of an address. */
+export function openLogin(handed?: Page['kept'] | null, mode?: Mode): Promise<void> {
   const below = $nRouter.findPage(LOGIN) ?? $nRouter.findPage(CLUB_LOGIN)
   if (below) return below.index > 1 ? $nRouter.back(below.index - 1) : Promise.resolve()
-  opening ??= $nRouter.push(LOGIN, query, mode).finally(() => (opening = undefined))
+  opening ??= $nRouter.push(LOGIN, null, mode, handed ?? undefined).finally(() => (opening = undefined))
   return opening
 }
 

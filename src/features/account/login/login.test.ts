@@ -4,6 +4,7 @@ import { createSampleServer } from '@sample/index'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { inPage } from '@/components/testing'
 import { usePhone } from '@/platform/phone'
 import { standOn, startTestApp, stored } from '@/testing'
 import { useLoggedIn } from '@/store/loggedIn'
@@ -127,6 +128,23 @@ it.each([
   await login.logInByCode()
   expect(lastToast()).toBe(reason)
 })
+
+const linked = { encodeOpenId: 'open', encodeCode: 'code', userNo: '9', newRegisterFlag: true }
+it.each<[string, string, object, object]>([
+  ['an address joins nobody to its sender', `?${new URLSearchParams(linked as never)}`, {}, {}],
+  ['who switches users logs in as the chosen one', '', { linked }, linked],
+])(
+  '%s',
+  async (_, query, kept, { encodeOpenId = '', encodeCode = '', userNo = '' }: Partial<typeof linked>) => {
+    const calls = startTestApp({ '/loginForAllPlatform': {} })
+    Object.assign(standOn(`/packageCustomer1/login/index${query}`).kept, kept)
+    const login = inPage(() => useLogin({ checkPhone: true, complete: async () => {} }))
+    Object.assign(login, { account: '826601', password: '1', agreed: true })
+    await login.logInByPassword()
+    const sent = calls.find(({ path }) => path === '/loginForAllPlatform')?.data
+    expect(sent).toMatchObject({ encodeOpenId, encodeAuthorizationCode: encodeCode, appointUserNo: userNo })
+  },
+)
 
 it('asks for consent', async () => {
   const login = await openLogin()

@@ -22,6 +22,14 @@ const loginWays: { key: LoginWay; code: string; name: string }[] = [
 
 const isPhoneNumber = (text: string) => /^((\+|00)86)?1\d{10}$/.test(text)
 
+/** Who has several users logs in as another of them, or joins a new one to them. A link could join them to a stranger's. */
+export interface LinkedLogin {
+  userNo?: string
+  newRegisterFlag?: boolean
+  encodeCode?: string
+  encodeOpenId?: string
+}
+
 export interface LoginOptions {
   /** Refuses what can't be a phone number before the server does. */
   checkPhone: boolean
@@ -31,12 +39,7 @@ export interface LoginOptions {
 
 /** The three ways to log in, with everything that their forms bind to. */
 export function useLogin({ checkPhone, complete }: LoginOptions) {
-  const { query } = usePage<{
-    newRegisterFlag: string
-    userNo: string
-    encodeCode: string
-    encodeOpenId: string
-  }>()
+  const linked = usePage().page.kept.linked as LinkedLogin | undefined
   const info = useInfoStore()
 
   const way = useView<LoginWay | undefined>('way', undefined)
@@ -80,10 +83,10 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   }
 
   const shared = () => ({
-    encodeOpenId: query.encodeOpenId ?? '',
-    encodeAuthorizationCode: query.encodeCode ?? '',
-    newRegisterFlag: query.newRegisterFlag ?? false,
-    appointUserNo: query.userNo ?? '',
+    encodeOpenId: linked?.encodeOpenId ?? '',
+    encodeAuthorizationCode: linked?.encodeCode ?? '',
+    newRegisterFlag: linked?.newRegisterFlag ?? false,
+    appointUserNo: linked?.userNo ?? '',
   })
 
   /** Sends a request, then completes the login; nothing else can be sent until that has ended. */

@@ -80,7 +80,8 @@ it('ends the session with its own token before another account logs in', async (
   await flushPromises()
   expect(sent('/logout')[0]?.headers.Token).toBe('mine')
   expect([stored('token'), stored('sellerUser')]).toEqual(['', ''])
-  expect(push).toHaveBeenCalledExactlyOnceWith('packageCustomer1/login/index', { userNo: '2' }, undefined)
+  const handed = { linked: { userNo: '2' } }
+  expect(push.mock.calls).toEqual([['packageCustomer1/login/index', null, undefined, handed]])
 })
 
 it('asks for a login that is no longer valid', async () => {

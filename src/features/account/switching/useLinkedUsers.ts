@@ -7,6 +7,7 @@ import { $toast } from '@/common/tools/toast'
 import { onOutdated } from '@/composables/onReturn'
 import { useBusy } from '@/composables/useBusy'
 import { endOnServer } from '@/features/account/login/logOut'
+import type { LinkedLogin } from '@/features/account/login/useLogin'
 import { openLogin } from '@/store/registration'
 import { endSession } from '@/store/session'
 
@@ -41,7 +42,7 @@ export function useLinkedUsers(userNo = '') {
   const quota = ref(0)
   const registered = ref(0)
   const canRegister = computed(() => quota.value > registered.value)
-  let codes: { encodeCode?: string; encodeOpenId?: string } = {}
+  let codes: LinkedLogin = {}
 
   async function loadGroups(): Promise<void> {
     const rows = await getRows<LinkedGroup>('/user/getSwitchUserList', { userNo })
@@ -51,14 +52,15 @@ export function useLinkedUsers(userNo = '') {
   }
 
   async function load(): Promise<void> {
-    type Codes = { loginFlag?: Flag; encodeCode?: string; encodeOpenId?: string }
-    const answer = await getRecord<Codes>('/user/getEncodeCodeForNewRegister')
-    if (isOn(answer.loginFlag)) {
+    const { loginFlag, encodeCode, encodeOpenId } = await getRecord<LinkedLogin & { loginFlag: Flag }>(
+      '/user/getEncodeCodeForNewRegister',
+    )
+    if (isOn(loginFlag)) {
       $toast('登录失效，请重新登录')
       endSession()
       return openLogin(null, Mode.relaunch)
     }
-    codes = answer
+    codes = { encodeCode, encodeOpenId }
     await loadGroups()
   }
 
@@ -94,18 +96,13 @@ export function useLinkedUsers(userNo = '') {
   }
 
   /** The session ends before the next one begins: who comes back from the login page is logged out. */
-  function logInAgain(query: Record<string, unknown>): void {
+  function logInAgain(linked: LinkedLogin): void {
     void endOnServer()
     endSession()
-    void openLogin(query)
+    void openLogin({ linked })
   }
   const switchTo = (user: LinkedUser): void => logInAgain({ userNo: user.userNo })
-  const register = (): void =>
-    logInAgain({
-      newRegisterFlag: true,
-      encodeCode: codes.encodeCode ?? '',
-      encodeOpenId: codes.encodeOpenId ?? '',
-    })
+  const register = (): void => logInAgain({ newRegisterFlag: true, ...codes })
 
   return reactive({
     groups,

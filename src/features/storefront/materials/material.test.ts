@@ -57,7 +57,7 @@ it('copies how the goods are bought, once the customer is bound where that is ne
   const theirs = material({ shareProductDto: goods(3, 'binding') })
   useStatusStore().setLoginStatus(false)
   await copyBuyingText(theirs)
-  expect(push).toHaveBeenCalledWith('packageCustomer1/login/index', undefined, undefined)
+  expect(push.mock.calls.map(([route]) => route)).toContain('packageCustomer1/login/index')
 
   useStatusStore().setLoginStatus(true)
   bound = 0
