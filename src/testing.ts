@@ -20,7 +20,7 @@ export interface SentCall {
   data: Record<string, unknown>
 }
 
-type Reply = object | ((call: SentCall) => object | Response | Promise<object | Response>)
+export type Reply = object | ((call: SentCall) => object | Response | Promise<object | Response>)
 
 function readCall(url: string, init: RequestInit = {}): SentCall {
   const { pathname, searchParams } = new URL(url, location.href)

@@ -25,7 +25,7 @@ export default {
       return { number, name, avatarUrl: logo, sellerEntityNo, supportedRights }
     }
     const appOf = ({ text }: Call) => {
-      const app = apps.find(text('number')) ?? apps.get(APP_NO)
+      const app = apps.get(text('number') || APP_NO)
       return {
         mdata: {
           number: app.number,

@@ -6,6 +6,15 @@ interface Question {
   headers?: Record<string, string>
 }
 
+/** Browsers refuse to send a header that isn't plain text, and the whole request with it. */
+export const sendable = (headers: Record<string, string> = {}): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(headers).map(([name, value]) => [
+      name,
+      String(value).replace(/[^ -~]+/g, encodeURIComponent),
+    ]),
+  )
+
 const asked = new Map<string, { answer: Promise<Response>; abort: AbortController }>()
 
 const nameOf = ({ url, method = 'GET', headers = {} }: Question): string =>
@@ -13,7 +22,8 @@ const nameOf = ({ url, method = 'GET', headers = {} }: Question): string =>
 
 export function askAhead(question: Question): Promise<Response> {
   const abort = new AbortController()
-  const answer = fetch(question.url, { ...question, signal: abort.signal, cache: 'no-store' })
+  const headers = sendable(question.headers)
+  const answer = fetch(question.url, { ...question, headers, signal: abort.signal, cache: 'no-store' })
   answer.catch(() => {}) // whoever takes it hears of it
   asked.set(nameOf(question), { answer, abort })
   return answer

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { takeAnswer } from './ahead'
+import { sendable, takeAnswer } from './ahead'
 
 /** How many requests wait for their answer. */
 export const traffic = shallowReactive({ open: 0 })
@@ -50,7 +50,8 @@ export async function request(
   options: HttpRequest,
   read: (answer: Response) => Promise<unknown> = (answer) => answer.text(),
 ) {
-  const { url, method = 'GET', headers, body, timeout, cache, onProgress } = options
+  const { url, method = 'GET', body, timeout, cache, onProgress } = options
+  const headers = sendable(options.headers)
   const abort = new AbortController()
   const { signal } = abort
   const stop = () => abort.abort()
@@ -65,7 +66,7 @@ export async function request(
   traffic.open++
   try {
     const answer = await (onProgress
-      ? send({ ...options, onProgress: followed, signal })
+      ? send({ ...options, headers, onProgress: followed, signal })
       : (takeAnswer(options, signal) ?? fetch(url, { method, headers, body, signal, cache })))
     return { status: answer.status, body: await read(answer) }
   } catch (error) {

@@ -11,7 +11,7 @@ afterEach(() => vi.useRealTimers())
 const ask = () => setAppNoWithLocker({ forceCloudCheck: true })
 
 it('shares a resolution while it is pending and for 3 s after', async () => {
-  const calls = startTestApp({ '/terminal/config': { mdata: { finalAppNo: 'A' } } })
+  const calls = startTestApp({ '/terminal/config': { mdata: { finalAppNo: '1' } } })
   await Promise.all([resolveTenant({ forceCloudCheck: true }), ask(), ask()])
   vi.advanceTimersByTime(2999)
   await ask()
@@ -29,19 +29,20 @@ it('asks again at once when there was no network, once for all who wait', async 
 
 it('follows a link to another tenant while the last resolution is still held', async () => {
   const calls = startTestApp({
-    '/terminal/config': { mdata: { finalAppNo: 'A', enableSwitchAppByQueryParam: '1' } },
-    '/app/info': {},
+    '/terminal/config': { mdata: { finalAppNo: '1', enableSwitchAppByQueryParam: '1' } },
+    '/app/info': { mdata: { name: 'B' } },
   })
   await resolveTenant({ forceCloudCheck: true })
-  expect($storage.get('appNo')).toBe('A')
+  expect($storage.get('appNo')).toBe('1')
 
-  void setAppNoWithLocker({ queryAppNo: 'B' })
+  void setAppNoWithLocker({ queryAppNo: '2' })
   void get('/app/info')
-  void setAppNoWithLocker({ queryAppNo: 'B' })
+  void setAppNoWithLocker({ queryAppNo: '2' })
   await flushPromises()
   expect(calls.map(({ path, headers }) => [path, headers['App-No']])).toEqual([
     ['/terminal/config', ''],
-    ['/terminal/config', 'A'],
-    ['/app/info', 'B'],
+    ['/terminal/config', '1'],
+    ['/app/info', '1'],
+    ['/app/info', '2'],
   ])
 })

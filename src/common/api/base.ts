@@ -1,5 +1,5 @@
 import { outdating, refused } from './refusal'
-import { baseHeaders, sessionHeaders, TENANT_PATH } from '../installation'
+import { baseHeaders, sessionHeaders } from '../installation'
 import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
@@ -35,6 +35,8 @@ export interface CallOptions {
    * brought up to date.
    */
   changes?: boolean
+  /** It helps to find out the tenant, and doesn't wait until they are known. */
+  early?: boolean
 }
 
 export interface RequestOptions extends CallOptions {
@@ -156,7 +158,7 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
   const { background, changes = options.method === 'POST' && !background } = options
   const sender = topPage()
   const token = $storage.get('token') ?? '' // whoever is logged in once the tenant is known, this is who asks
-  const tenant = options.url !== TENANT_PATH && host.tenant()
+  const tenant = !options.early && host.tenant()
   if (tenant) await tenant
   const session = sessionHeaders(token)
   if (isAbsoluteURL(options.url) && !options.url.startsWith(`${host.origin()}/`)) session.Token = ''

@@ -1,11 +1,10 @@
 import { expect, it } from 'vitest'
 import { $storage } from '@/common/storage'
-import { startTestApp, stored } from '@/testing'
+import { startTestApp, stored, type Reply } from '@/testing'
 import { useInfoStore } from './info'
 
-const A = 'A'
-const B = 'B'
-const C = 'C'
+const [A, B, C] = ['1', '2', '3'] as const
+const isC: Reply = ({ data }) => ({ mdata: data.number === C ? { name: 'C' } : undefined })
 
 it.each([
   ['the server insists', { finalAppNo: B, forceCloudSet: '1' }, A, C, B],
@@ -14,13 +13,27 @@ it.each([
   ['only the link knows one', {}, '', C, C],
   ['a first start', { finalAppNo: B }, '', '', B],
   ['nobody knows', {}, '', '', null],
+  ['words behind a link are part of it', { enableSwitchAppByQueryParam: 1 }, A, `${C}，快来看看`, C],
+  ['words were stored with it', {}, `${A}，快来看看`, '', A],
+  ['a link has no number', { enableSwitchAppByQueryParam: 1 }, A, 'constructor', A],
+  ['no number was stored', { finalAppNo: B }, '__proto__', '', B],
+  ['a link has an unknown number', { finalAppNo: B, enableSwitchAppByQueryParam: 1 }, '', '404', B],
 ])('chooses the tenant when %s', async (_, mdata, inStorage, asked, chosen) => {
-  startTestApp({ '/terminal/config': { mdata } })
+  startTestApp({ '/terminal/config': { mdata }, '/app/info': isC })
   if (inStorage) $storage.set('appNo', inStorage)
   const info = useInfoStore()
   const { appNo } = await info.setAppNoFromCloudWhenEmpty({ queryAppNo: asked, forceCloudCheck: true })
   expect(appNo).toBe(chosen)
   expect(stored('appNo')).toBe(chosen ?? '')
+})
+
+it('takes the invitation code alone, also of what was stored with the words behind it', () => {
+  startTestApp()
+  $storage.set('sourceInviteCode', '826601，快来看看')
+  const info = useInfoStore()
+  expect([info.sourceInviteCode, stored('sourceInviteCode')]).toEqual(['826601', '826601'])
+  info.setSourceInviteCode('826602。')
+  expect(stored('sourceInviteCode')).toBe('826602')
 })
 
 it('asks nobody for a tenant that it knows', async () => {

@@ -1,6 +1,6 @@
 import { defineStore, storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
-import { get, getRecord, getRows, isUnanswered } from '@/common/api/base'
+import { getRecord, getRows, isUnanswered, type CallOptions } from '@/common/api/base'
 import { isOn, sameCode, type Flag } from '@/common/codes'
 import { TENANT_PATH } from '@/common/installation'
 import { $storage } from '@/common/storage'
@@ -46,6 +46,10 @@ interface Seller extends Entity {
   selectRealEstateNo?: string
   ownerUserInfo?: SellerUser['ownerUserInfo']
 }
+
+/** Some apps take the words behind a link as part of it. */
+const numberIn = (text: unknown): string => /^\d*/.exec(String(text ?? ''))![0]
+const codeIn = (text: string): string => /^\w*/.exec(text)![0]
 
 function chooseTenant(terminal: TerminalConfig, stored: string, asked: string): string | null {
   const { finalAppNo, forceCloudSet, enableSwitchAppByQueryParam } = terminal
@@ -108,7 +112,8 @@ export const useInfoStore = defineStore('info', () => {
     if (record) shop.told()
   }
   const setBusinessInfo = (record?: BusinessInfo) => void (businessUserInfo.value = record ?? {})
-  const setSourceInviteCode = (code: string) => void (sourceInviteCode.value = code)
+  const setSourceInviteCode = (code: string) => void (sourceInviteCode.value = codeIn(code))
+  if (sourceInviteCode.value) setSourceInviteCode(sourceInviteCode.value) // stored as it came, before
   const setLivenumber = (number: string) => void (livenumber.value = number)
   const setEnvStatus = (status: string) => void (envStatus.value = status)
 
@@ -120,20 +125,25 @@ export const useInfoStore = defineStore('info', () => {
     queryAppNo = '',
     forceCloudCheck = false,
   }: { queryAppNo?: string; forceCloudCheck?: boolean } = {}): Promise<TenantResolution> {
-    const stored = $storage.get('appNo') || ''
-    if (!forceCloudCheck && stored && (!queryAppNo || queryAppNo === stored)) {
+    const stored = numberIn($storage.get('appNo'))
+    const asked = numberIn(queryAppNo)
+    if (!forceCloudCheck && stored && (!asked || asked === stored)) {
       setAppNo(stored)
       return { appNo: stored, networkError: null, pagesConfig: null }
     }
-    let terminal: TerminalConfig = {}
     let networkError: object | null = null
-    try {
-      terminal = (await get<{ mdata: TerminalConfig }>(TENANT_PATH, {})).mdata ?? {}
-    } catch (error) {
-      if (isUnanswered(error)) networkError = error as object
+    const ask = <Row extends object>(path: string, data: object, options?: CallOptions) =>
+      getRecord<Row>(path, data, { ...options, early: true }).catch((error): Partial<Row> => {
+        if (isUnanswered(error)) networkError = error as object
+        return {}
+      })
+    const terminal = await ask<TerminalConfig>(TENANT_PATH, {})
+    let chosen = chooseTenant(terminal, stored, asked)
+    if (chosen && ![stored, terminal.finalAppNo].includes(chosen)) {
+      const app = await ask<AppInfo>('/app/info', { number: chosen }, { background: true })
+      if (!Object.keys(app).length) chosen = chooseTenant(terminal, stored, '')
     }
-    const chosen = chooseTenant(terminal, stored, queryAppNo)
-    if (queryAppNo && chosen !== queryAppNo) console.info(`不允许切换到应用 ${queryAppNo}`)
+    if (asked && chosen !== asked) console.info(`不允许切换到应用 ${asked}`)
     if (chosen) setAppNo(chosen)
     return { appNo: chosen, networkError, pagesConfig: terminal.pagesConfig ?? null }
   }
