@@ -18,6 +18,11 @@ const HELP = {
 /** The sample API at /api, the pictures of the sample tenant at /images and its help at /h5, for a real port. */
 export function createSampleHost(): Hono {
   const host = new Hono()
+  host.use(async (context, next) => {
+    await next()
+    context.header('content-security-policy', "frame-ancestors 'self'; object-src 'none'; base-uri 'none'")
+    context.header('x-content-type-options', 'nosniff')
+  })
   host.route('/api', createSampleServer())
   host.get('/h5/instructions/*', (context) => context.html(webPage(HELP)))
   host.get('/images/*', (context) => {

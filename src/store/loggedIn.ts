@@ -20,7 +20,7 @@ export const useLoggedIn = defineStore('loggedIn', () => {
     hold: ({ loginStatus }) => void (loggedIn.value = sameCode(loginStatus, 1)),
   })
 
-  onOwnerChange(() => (loggedIn.value = undefined))
+  onOwnerChange(() => location.reload()) // everything here is about somebody else
 
   async function isLoggedIn(): Promise<boolean> {
     await globalData.tenantAwaited

@@ -83,8 +83,8 @@ function forgetUser(keep: readonly string[], loggedIn?: boolean): void {
 
 /** The server has let somebody in. Who they are is asked when a page needs it. */
 export function beginSession(token?: string): void {
+  if (token) $storage.set('token', token) // first: other windows begin anew as soon as they hear of it
   forgetUser(keepLists.login)
-  if (token) $storage.set('token', token)
 }
 
 export function endSession(keep: readonly string[] = keepLists.logout): void {

@@ -77,14 +77,15 @@ it('never takes a session to another server', () => {
   expect(useEnvStore().origin).toMatch(/\/api$/)
 })
 
-it('takes no typed address in a released app, not even through the storage editor', () => {
+it('takes no typed address or session in a released app, not even through the storage editor', () => {
   vi.stubEnv('DEV', false)
   startTestApp()
   const before = useEnvStore().origin
   const here = useEnvironment()
   here.setOrigin('https://other.example')
   here.setStored('origin', 'https://other.example')
-  expect([useEnvStore().origin, stored('origin')]).toEqual([before, ''])
+  here.setStored('token', 'a stranger')
+  expect([useEnvStore().origin, stored('origin'), stored('token')]).toEqual([before, '', ''])
 })
 
 it.each([

@@ -28,7 +28,7 @@ export const apiOrigins = [
   ...settings.presetOrigins,
 ]
 
-/** Users of a released app can be talked into typing an address; they only get those of the build. */
+/** Users of a released app can be talked into typing things: an address has to be one of the build, a session their own. */
 const mayUseOrigin = (origin: string): boolean =>
   apiOrigins.some(({ value }) => value === origin) || (import.meta.env.DEV && isWebAddress(origin))
 
@@ -77,6 +77,7 @@ export function useEnvironment() {
 
   function setStored(key: string, value?: string): void {
     if (key === 'origin') return setOrigin(value ?? '')
+    if (key === 'token' && value && !import.meta.env.DEV) return $toast('不支持设置token')
     if (key && value === undefined) $storage.remove(key)
     else if (key) $storage.set(key, value)
     refresh()

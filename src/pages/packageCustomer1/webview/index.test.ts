@@ -46,6 +46,12 @@ it.each([
   expect(back).toHaveBeenCalledTimes(shown ? 0 : 1)
 })
 
+it('names the host of a foreign page', async () => {
+  const view = draw(`url=${encodeURIComponent(SHOP)}`)
+  await flushPromises()
+  expect(view.get('h1').text()).toBe('shop.example')
+})
+
 const wish = { type: 'weChat', data: { weChatMiniProgramOriginalId: 'gh_1', weChatMiniProgramPath: 'p' } }
 
 it.each([
