@@ -168,6 +168,17 @@ test.concurrent('who has several users goes on as the one that was chosen', asyn
   await other.getByText('当前用户').waitFor()
 })
 
+test.concurrent('a page begins anew when its user is gone from another window', async ({ openApp }) => {
+  const cards = 'packageCustomer1/name-card/list'
+  const { page } = await openApp(`/${cards}`)
+  await page.getByText('首席品茶师').first().waitFor()
+  const other = await page.context().newPage()
+  await other.goto(page.url().replace(cards, 'packageCustomer1/mine-info/setting'))
+  await other.getByText('退出当前账户').click()
+  await hands(page).arrive(LOGIN)
+  await other.close()
+})
+
 test.concurrent('a visitor logs in in place of a page that needs it', async ({ openApp, expect }) => {
   const mine = 'shopPages/home/fifth'
   const { page, visited, settled } = await openApp(`/${mine}`, { token: '' })
