@@ -1,5 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { get } from '@/common/api/base'
+import { getRecord, tenantKnown } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { usePage } from '@/platform/usePage'
 import type { AgreementApp } from './text'
@@ -8,8 +8,10 @@ import type { AgreementApp } from './text'
 export function useAgreementApp(): ShallowRef<AgreementApp> {
   const { query } = usePage<{ appNumber: string }>()
   const app = shallowRef<AgreementApp>({})
-  void get<{ mdata: AgreementApp }>('/app/info', { number: query.appNumber || $storage.get('appNo') }).then(
-    ({ mdata }) => (app.value = mdata ?? {}),
-  )
+  async function load() {
+    await tenantKnown()
+    app.value = await getRecord<AgreementApp>('/app/info', { number: query.appNumber || $storage.get('appNo') })
+  }
+  void load()
   return app
 }
