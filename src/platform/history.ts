@@ -17,16 +17,24 @@ interface Remembered {
 let base = ''
 let follow: (pages: PageTrace[]) => void
 let arrive: (() => void) | undefined
+/** How many pages the entry remembers that the browser is at. */
+let depth = 1
+/** Of the browser's whole history, when we last added to it. Links followed inside a shown web page make it longer. */
+let length = 0
 
 function onTravel({ state }: PopStateEvent): void {
+  const pages = (state as Remembered | null)?.pages ?? [{ url: currentAddress() }]
+  depth = pages.length
   if (arrive) arrive()
-  else follow((state as Remembered | null)?.pages ?? [{ url: currentAddress() }])
+  else follow(pages)
 }
 
 export function startHistory(at: string, travelled: typeof follow): void {
   base = at
   follow = travelled
   arrive = undefined
+  depth = rememberedPages()?.length ?? 1
+  length = history.length
   addEventListener('popstate', onTravel)
 }
 
@@ -41,30 +49,29 @@ export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): vo
   const state = JSON.parse(JSON.stringify({ pages } satisfies Remembered)) as Remembered
   if (change === 'push') history.pushState(state, '', url)
   else history.replaceState(state, '', url)
+  depth = pages.length
+  if (change === 'push') length = history.length
 }
 
-/**
- * Links that were followed inside a shown web page are steps of the browser too, but no entries of ours: only the newer
- * interface can step over them.
- */
-function go(delta: number): void {
-  const ours = window.navigation as Navigation | undefined
-  const entry = ours?.entries()[ours.currentEntry!.index + delta]
-  if (!entry) return history.go(delta)
-  for (const step of Object.values(ours!.traverseTo(entry.key))) step.catch(() => {})
-}
-
-/** Moves the browser by so many entries without touching the pages. */
-export function travel(delta: number): Promise<void> {
-  if (!delta) return Promise.resolve()
-  return new Promise((resolve) => {
-    // A browser with fewer entries than we think says nothing; a busy phone only takes its time.
-    const timer = setTimeout(() => arrive?.(), 2000)
+const go = (delta: number, patience: number): Promise<void> =>
+  new Promise((resolve) => {
+    const timer = setTimeout(() => arrive?.(), patience)
     arrive = () => {
       clearTimeout(timer)
       arrive = undefined
       resolve()
     }
-    go(delta)
+    history.go(delta)
   })
+
+/**
+ * Moves the browser by so many entries without touching the pages. A link that was followed inside a web page is a step
+ * too, and passes in silence: then it takes another. A busy phone is silent for a while as well.
+ */
+export async function travel(delta: number): Promise<void> {
+  if (!delta) return
+  const wanted = depth + delta
+  let followed = history.length - length
+  do await go(wanted - depth, followed > 0 ? 500 : 2000)
+  while (depth > wanted && followed-- > 0)
 }
