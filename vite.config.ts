@@ -71,7 +71,7 @@ export default defineConfig(({ mode }) => ({
   preview: { port: port || undefined },
   optimizeDeps: { include: [...Object.keys(manifest.dependencies), 'vant/es', ...vantStyles, ...charts] },
   build: {
-    target: 'es2022',
+    target: manifest.browserslist.map((oldest) => oldest.replace(' >= ', '')),
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
       output: {

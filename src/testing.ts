@@ -109,7 +109,7 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
     const reply = replies[call.path]
     if (!reply) throw new TypeError(`no reply for ${call.path}`)
     const answer = typeof reply === 'function' ? await (reply as (call: SentCall) => object)(call) : reply
-    return answer instanceof Response ? answer : Response.json({ result: 1, ...answer })
+    return answer instanceof Response ? answer : new Response(JSON.stringify({ result: 1, ...answer }))
   })
   return calls
 }

@@ -38,7 +38,7 @@ function spoilAnswers(how: BadAnswers): void {
     const answer = await (await send(address, options)).json()
     for (const part of ['mdata', 'ldata'])
       if (part in answer) answer[part] = how === 'empty' ? null : hollow(answer[part])
-    return Response.json(answer)
+    return new Response(JSON.stringify(answer))
   }
 }
 
@@ -50,14 +50,14 @@ function hasContent(): boolean {
   const isPicture = (element: Element) =>
     element.matches('img, svg, canvas, video, iframe, input, textarea') ||
     getComputedStyle(element).backgroundImage !== 'none'
-  const shows = (element: Element) => {
+  const shows = (element: Element & { checkVisibility?(options: object): boolean }) => {
     const { top, bottom, width, height } = element.getBoundingClientRect()
     return (
       width * height > 0 &&
       bottom > BAR &&
       top < innerHeight &&
       !element.closest('.tab-bar, .van-loading, .van-toast') &&
-      element.checkVisibility({ opacityProperty: true, visibilityProperty: true })
+      element.checkVisibility!({ opacityProperty: true, visibilityProperty: true })
     )
   }
   return [...document.body.querySelectorAll('*')].some(

@@ -9,6 +9,15 @@ function decode(text: string): string {
   }
 }
 
+/** Nothing for a text that is no address. */
+export function readUrl(text: string, base?: string): URL | undefined {
+  try {
+    return new URL(text, base)
+  } catch {
+    return undefined
+  }
+}
+
 export function parseQuery(text: string): Query {
   const query: Query = {}
   for (const pair of text.replace(/^\?/, '').split('&')) {

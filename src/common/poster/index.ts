@@ -86,8 +86,17 @@ class Painter {
   }
 
   private outline({ x, y, width, height }: Box, radius: number | number[] = 0): void {
-    this.pen.beginPath()
-    this.pen.roundRect(x, y, width, height, radius)
+    const { pen } = this
+    const [right, bottom] = [x + width, y + height]
+    const radii = typeof radius === 'number' ? [radius, radius, radius, radius] : radius
+    const [first, second, third, fourth] = radii.map((one) => Math.min(one, width / 2, height / 2))
+    pen.beginPath()
+    pen.moveTo(x + width / 2, y)
+    pen.arcTo(right, y, right, bottom, second!)
+    pen.arcTo(right, bottom, x, bottom, third!)
+    pen.arcTo(x, bottom, x, y, fourth!)
+    pen.arcTo(x, y, right, y, first!)
+    pen.closePath()
   }
 
   private drawRectangle(element: Rectangle): Box {

@@ -1,3 +1,5 @@
+import { request } from '@/platform/http'
+
 const PATIENCE = 15_000
 const KEPT = 30
 
@@ -7,9 +9,9 @@ const known = new Map<string, Promise<HTMLImageElement>>()
 async function fetchPicture(source: string): Promise<HTMLImageElement> {
   // The browser may have kept the answer to a mere look at it, which doesn't give leave to draw with it.
   const cache = new URL(source, location.href).origin === location.origin ? 'default' : 'reload'
-  const answer = await fetch(source, { cache, signal: AbortSignal.timeout(PATIENCE) })
-  if (!answer.ok) throw new Error(`picture:fail ${answer.status}`)
-  const address = URL.createObjectURL(await answer.blob())
+  const { status, body } = await request({ url: source, cache, timeout: PATIENCE }, (answer) => answer.blob())
+  if (status !== 200) throw new Error(`picture:fail ${status}`)
+  const address = URL.createObjectURL(body)
   try {
     const picture = new Image()
     picture.src = address

@@ -9,7 +9,7 @@ export function guardTaps(): void {
   const guard = (event: MouseEvent) => {
     if (isFirstTap(event) || !(event.target instanceof Element)) return
     const button = event.target.closest('button')
-    const name = button?.getAttribute('aria-label') ?? button?.textContent.trim() ?? ''
+    const name = button?.getAttribute('aria-label') ?? button?.textContent?.trim() ?? ''
     if (event.target.matches('.van-overlay') || /^[删移]除/.test(name)) event.stopPropagation()
   }
   document.addEventListener('click', guard, true)

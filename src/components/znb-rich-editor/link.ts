@@ -1,3 +1,5 @@
+import { readUrl } from '@/platform/query'
+
 const SCHEMES = ['http:', 'https:', 'tel:', 'mailto:', 'sms:']
 
 /** What the user means as the address of a link: empty for none, nothing when it can't be one. */
@@ -5,5 +7,5 @@ export function linkAddress(text: string): string | undefined {
   const typed = text.trim()
   if (!typed || /^[#/]/.test(typed)) return typed
   const url = /^[a-z][a-z\d+.-]*:(?!\d)/i.test(typed) ? typed : `https://${typed}`
-  return URL.canParse(url) && SCHEMES.includes(new URL(url).protocol) ? url : undefined
+  return SCHEMES.includes(readUrl(url)?.protocol ?? '') ? url : undefined
 }

@@ -1,4 +1,5 @@
 import DOMPurify from 'dompurify'
+import { readUrl } from '@/platform/query'
 
 /* An instance of our own: what is set here is nobody else's business. */
 const purifier = DOMPurify(window)
@@ -6,8 +7,8 @@ const purifier = DOMPurify(window)
 /** Players of video sites are let in, but can't lead the user away, and never one of our own pages. */
 purifier.addHook('afterSanitizeAttributes', (node) => {
   if (node.nodeName !== 'IFRAME') return
-  const { protocol, origin } = new URL(node.getAttribute('src') ?? '', location.href)
-  if (protocol !== 'https:' || origin === location.origin) return node.remove()
+  const url = readUrl(node.getAttribute('src') ?? '', location.href)
+  if (url?.protocol !== 'https:' || url.origin === location.origin) return node.remove()
   node.setAttribute('sandbox', 'allow-scripts allow-same-origin allow-presentation')
 })
 

@@ -19,7 +19,7 @@ const user = {
 const task = { title: '直属有效队长', nowAmount: 3, needAmount: 10, unit: '人' }
 
 async function openUser(view: Role, fields: object = {}, ownLevel = 0) {
-  const answers = [Response.json({ result: 0 }), { mdata: { copyText: '来山外小集' } }]
+  const answers = [{ result: 0 }, { mdata: { copyText: '来山外小集' } }]
   startTestApp({
     '/businessEntity/getUserDetails': { mdata: { ...user, ...fields }, ldata: [task] },
     '/user/getInvitationUrl': () => answers.shift()!,

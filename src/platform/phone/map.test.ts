@@ -15,7 +15,7 @@ afterEach(() => vi.waitUntil(() => !document.querySelector('dialog')))
 
 const frame = () => vi.waitUntil(() => document.querySelector('iframe'))
 const press = (text: string) =>
-  [...document.querySelectorAll('button')].find((button) => button.textContent.trim() === text)!.click()
+  [...document.querySelectorAll('button')].find((button) => button.textContent!.trim() === text)!.click()
 
 async function post(data: unknown, origin: string, source?: Window) {
   const event = new MessageEvent('message', { data, origin })

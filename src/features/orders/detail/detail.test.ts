@@ -37,7 +37,7 @@ const sent: OrderDetail = {
   receiveAddress: { name: '小满', province: '浙江省' },
   expressOrder: { expressNo: 'SF1', expressCompanyName: '顺丰速运' },
 }
-const refused = () => Response.json({ result: 0, message: '订单已付款' })
+const refused = () => ({ result: 0, message: '订单已付款' })
 
 async function open(side: Side, detail: OrderDetail | (() => OrderDetail), query = '', replies = {}) {
   const calls = startTestApp({

@@ -79,7 +79,7 @@ it('makes a code for its owner, and takes nothing else from the address', async 
 })
 
 it('takes over a printed code that the server lets it, until the user wants a new number', async () => {
-  const judge = vi.fn(() => Response.json({ result: 0, message: '已被绑定' }))
+  const judge = vi.fn((): object => ({ result: 0, message: '已被绑定' }))
   const path = '/qrCode/judgeQRCodeBindStatus'
   const { wrapper, save } = await open(CodeEditor, '/edit?type=0&entityNo=8', { [path]: judge })
   usePhone({ scanCode: async () => 'https://print.example/7' })
@@ -88,7 +88,7 @@ it('takes over a printed code that the server lets it, until the user wants a ne
   await flushPromises()
   expect(isBound()).toBe(false)
 
-  judge.mockReturnValue(Response.json({ result: 1, mdata: { code: 'P7' } }))
+  judge.mockReturnValue({ mdata: { code: 'P7' } })
   await tap(wrapper, '扫码绑定')
   await flushPromises()
   expect(isBound()).toBe(true)
