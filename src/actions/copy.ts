@@ -1,5 +1,5 @@
 import { $toast } from '@/common/tools/toast'
-import { phone } from '@/platform/phone'
+import { phone, type PhoneError } from '@/platform/phone'
 import { useCopyStore } from '@/store/modules/copy'
 
 /** Puts a text on the clipboard, and tells the user and the caller whether it worked. */
@@ -9,9 +9,9 @@ export async function copy(text: string, said = '已经复制到剪切板'): Pro
   own.setCopyContent(text)
   try {
     await phone.copy(text)
-  } catch {
+  } catch (error) {
     own.setCopyContent(before)
-    $toast('复制失败，请重新复制')
+    if ((error as PhoneError).reason !== 'cancelled') $toast('复制失败，请重新复制')
     return false
   }
   $toast(said, 1500)

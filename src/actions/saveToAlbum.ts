@@ -1,11 +1,14 @@
 import { fetchFile } from '@/common/api/files'
+import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
-import { phone } from '@/platform/phone'
+import { phone, type PhoneError } from '@/platform/phone'
 
-async function save(item: Blob | string): Promise<void> {
-  if (typeof item !== 'string') return phone.savePicture(item)
-  const name = item.split(/[?#]/)[0]!.split('/').pop()!
-  await phone.savePicture(await fetchFile(item), name.includes('.') ? name : undefined)
+async function fileOf(item: Blob | string): Promise<File> {
+  const content = typeof item === 'string' ? await fetchFile(item) : item
+  const { type } = content
+  const name = typeof item === 'string' ? item.split(/[?#]/)[0]!.split('/').pop()! : ''
+  const extension = type.split(/[/+]/)[1]?.replace('jpeg', 'jpg') ?? 'png'
+  return new File([content], name.includes('.') ? name : `${Date.now()}.${extension}`, { type })
 }
 
 /**
@@ -14,11 +17,18 @@ async function save(item: Blob | string): Promise<void> {
  */
 export async function saveToAlbum(...items: (Blob | string)[]): Promise<boolean> {
   if (items.length) $toast.showLoading('正在保存中...')
-  const results = await Promise.allSettled(items.map(save))
-  const saved = results.filter(({ status }) => status === 'fulfilled').length
-  const all = saved > 0 && saved === items.length
+  const results = await Promise.allSettled(items.map(fileOf))
+  const files = results.flatMap((result) => (result.status === 'fulfilled' ? result.value : []))
+  $toast.clear()
+  try {
+    if (files.length) await phone.saveFiles(files)
+  } catch (error) {
+    tellFailure(error as PhoneError)
+    return false
+  }
+  const all = files.length > 0 && files.length === items.length
   if (!items.length) $toast('没有需要保存的素材')
   else if (all) $toast('保存成功')
-  else $toast(saved ? '部分素材保存失败' : '保存失败，请重试')
+  else $toast(files.length ? '部分素材保存失败' : '保存失败，请重试')
   return all
 }

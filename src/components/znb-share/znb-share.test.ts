@@ -48,12 +48,12 @@ it.each([
   ['/gone.png', 1, '部分素材保存失败'],
 ])('saves what can be loaded, and tells what is missing: with %s %i', async (second, saved, words) => {
   startTestApp({ '/a.png': new Response('a'), '/b.png': new Response('b') })
-  const savePicture = vi.fn(async () => {})
-  usePhone({ savePicture })
+  const saveFiles = vi.fn(async (_files: File[]) => {})
+  usePhone({ saveFiles })
   const sheet = mount(ZnbShare)
   void sheet.vm.open({ type: 2, imageUrl: '/a.png' }, { pictures: ['/a.png', second] })
   await sheet.vm.$nextTick()
   await tap(sheet, '保存图片')
   await vi.waitFor(() => expect($toast).toHaveBeenCalledWith(words))
-  expect(savePicture).toHaveBeenCalledTimes(saved)
+  expect(saveFiles.mock.lastCall![0]).toHaveLength(saved)
 })

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { browserPhone as phone } from './browser'
+import { device } from '../app'
 
 /** Links that the app has followed, as "target href". */
 let followed: string[]
@@ -17,22 +18,51 @@ afterEach(() => {
 
 const withNavigator = (means: object) => vi.stubGlobal('navigator', means)
 
-it.each([
-  ['https://example.com/a', '_blank https://example.com/a noopener'],
-  ['taobao://item?id=1', 'here taobao://item?id=1'],
-])('opens %s', async (address, link) => {
-  await phone.openUrl(address)
-  expect(followed).toEqual([link])
+it('hands a page to the browser, which learns nothing of the app, and a link of another app to that app', async () => {
+  const page = { opener: window }
+  const open = vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window)
+  await phone.openUrl('https://example.com/a')
+  expect(open).toHaveBeenCalledExactlyOnceWith('https://example.com/a')
+  expect(page.opener).toBeNull()
+  await phone.openUrl('taobao://item?id=1')
+  expect(followed).toEqual(['here taobao://item?id=1'])
 })
 
-it('asks for another tap when the first is too long ago for the browser', async () => {
-  withNavigator({ userActivation: { isActive: false } })
-  const opening = phone.openUrl('https://example.com/a')
-  const main = await vi.waitUntil(() => document.querySelector<HTMLElement>('.phone-layer .main'))
-  expect(followed).toEqual([])
-  main.dispatchEvent(new Event('click'))
-  await opening
-  expect(followed).toHaveLength(1)
+it.each([
+  ['打开', () => phone.openUrl('https://example.com/a')],
+  ['复制', () => phone.copy('a')],
+  ['分享', () => phone.weChatShare({ scene: 'chat', type: 'text', title: 'a' })],
+])(
+  'asks for another tap when the browser refuses to do it so long after the first: %s',
+  async (name, act) => {
+    let allowed = false
+    const service = async () => {
+      if (!allowed) throw new DOMException('', 'NotAllowedError')
+    }
+    withNavigator({ clipboard: { writeText: service }, share: service })
+    vi.spyOn(window, 'open').mockImplementation(() => (allowed ? window : null))
+    document.execCommand = () => false
+    const acting = act()
+    const button = await vi.waitUntil(() => document.querySelector<HTMLElement>('.phone-layer .main'))
+    expect(button.textContent).toContain(name)
+    allowed = true
+    button.click()
+    await acting
+    await vi.waitUntil(() => !document.querySelector('dialog'))
+  },
+)
+
+it('hands all files over at once where only that leads to the album, and else downloads each', async () => {
+  const files = ['a.png', 'b.png'].map((name) => new File([name], name))
+  await phone.saveFiles(files)
+  expect(followed).toHaveLength(2)
+  const share = vi.fn(async () => {})
+  withNavigator({ share, canShare: () => true })
+  device.platform = 'ios'
+  await phone.saveFiles(files)
+  expect(share).toHaveBeenCalledExactlyOnceWith({ files })
+  expect(followed).toHaveLength(2)
+  device.platform = 'web'
 })
 
 it.each(['javascript:alert(1)', ' JAVA\nscript:alert(1)', 'data:text/html,<script>', 'blob:https://a/1', ''])(
@@ -98,6 +128,6 @@ it('tells a share that was left from one that failed', async () => {
   const content = { scene: 'chat', type: 'page', title: 'a', href: 'https://example.com' } as const
   withNavigator({ share: () => Promise.reject(new DOMException('', 'AbortError')) })
   await expect(phone.weChatShare(content)).rejects.toMatchObject({ reason: 'cancelled' })
-  withNavigator({ share: () => Promise.reject(new DOMException('', 'NotAllowedError')) })
+  withNavigator({ share: () => Promise.reject(new DOMException('', 'DataError')) })
   await expect(phone.weChatShare(content)).rejects.toMatchObject({ reason: 'failed' })
 })

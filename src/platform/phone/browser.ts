@@ -1,3 +1,5 @@
+import { device } from '../app'
+import { afterTap } from './afterTap'
 import { closeCamera, openCamera } from './camera'
 import { copy, readClipboard } from './clipboard'
 import { chooseFiles } from './files'
@@ -26,11 +28,16 @@ async function requestPermission(permission: 'camera' | 'phone' | 'location'): P
   }
 }
 
-async function savePicture(picture: Blob, name?: string): Promise<void> {
-  const href = URL.createObjectURL(picture)
-  const extension = picture.type.split(/[/+]/)[1]?.replace('jpeg', 'jpg') ?? 'png'
-  follow(href, { download: name ?? `${Date.now()}.${extension}` })
-  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+/** On iPhones only the system's own sheet leads to the album, and it takes all at once. */
+async function saveFiles(files: File[]): Promise<void> {
+  if (device.platform === 'ios' && navigator.canShare?.({ files }))
+    return afterTap('保存', () => navigator.share({ files }))
+  for (const file of files) {
+    const href = URL.createObjectURL(file)
+    follow(href, { download: file.name })
+    setTimeout(() => URL.revokeObjectURL(href), 60_000)
+    await new Promise((resolve) => setTimeout(resolve, 200)) // Safari drops a download when the next comes at once
+  }
 }
 
 export const browserPhone: Phone = {
@@ -49,7 +56,7 @@ export const browserPhone: Phone = {
     chooseFiles({ count, accept: 'image/*', camera: source === 'camera' ? 'environment' : undefined }),
   chooseFiles,
   recordSelf: async () => (await fetched(import('./recorder'))).recordSelf(),
-  savePicture,
+  saveFiles,
   copy,
   readClipboard,
 }

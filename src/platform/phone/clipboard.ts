@@ -1,4 +1,4 @@
-import { PhoneError } from './types'
+import { afterTap, isTapped } from './afterTap'
 
 /** For pages without the newer means, such as those on plain http. */
 function copyByCommand(text: string): boolean {
@@ -20,13 +20,17 @@ function copyByCommand(text: string): boolean {
   }
 }
 
-export async function copy(text: string): Promise<void> {
+async function write(text: string): Promise<void> {
   try {
     await navigator.clipboard.writeText(text)
-  } catch {
-    if (!copyByCommand(text)) throw new PhoneError('failed', '复制失败，请长按文字复制')
+  } catch (error) {
+    if (!copyByCommand(text)) throw error
   }
 }
+
+/** Clearing it isn't worth a question. */
+export const copy = (text: string): Promise<void> =>
+  text ? afterTap('复制', () => write(text)) : write(text)
 
 /** Browsers that know no such permission ask anew after every tap. */
 const permission = (): Promise<PermissionState> =>
@@ -38,7 +42,7 @@ const permission = (): Promise<PermissionState> =>
 /** Reads only what the user allows without being asked out of the blue: after a tap, or once and for all. */
 export async function readClipboard(): Promise<string | undefined> {
   try {
-    if (navigator.clipboard && !navigator.userActivation?.isActive) {
+    if (navigator.clipboard && !isTapped()) {
       const state = await permission()
       if (state !== 'granted') return state === 'prompt' ? undefined : ''
     }

@@ -1,3 +1,4 @@
+import { afterTap } from './afterTap'
 import { PhoneError, type WeChatShare } from './types'
 
 async function pictureFile(address: string): Promise<File[]> {
@@ -17,11 +18,6 @@ async function shareData(content: WeChatShare): Promise<ShareData> {
 /** The system's own share sheet, on which the user finds WeChat. */
 export async function share(content: WeChatShare): Promise<void> {
   if (!navigator.share) throw new PhoneError('unsupported', '当前浏览器不支持分享，请复制链接发送')
-  try {
-    await navigator.share(await shareData(content))
-  } catch (error) {
-    throw (error as Error).name === 'AbortError'
-      ? new PhoneError('cancelled', '已取消分享')
-      : new PhoneError('failed', '分享失败，请稍后重试')
-  }
+  const data = await shareData(content)
+  await afterTap('分享', () => navigator.share(data))
 }

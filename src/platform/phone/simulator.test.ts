@@ -33,14 +33,14 @@ it('ends a payment as the user decides', async () => {
 })
 
 it('opens pages for real, and other apps only in play', async () => {
-  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  const open = vi.spyOn(window, 'open').mockReturnValue(window)
   await phone.openUrl('https://example.com')
-  expect(click).toHaveBeenCalledTimes(1)
+  expect(open).toHaveBeenCalledTimes(1)
   await expect(phone.openUrl('javascript:alert(1)')).rejects.toMatchObject({ reason: 'failed' })
   const opened = phone.openUrl('taobao://item')
   press('成功')
   await opened
-  expect(click).toHaveBeenCalledTimes(1)
+  expect(open).toHaveBeenCalledTimes(1)
 })
 
 it('scans a typed text', async () => {

@@ -28,7 +28,8 @@ export interface Phone {
   chooseFiles(options?: { count?: number; accept?: string }): Promise<File[]>
   /** A video of whoever holds the phone, taken on the spot. */
   recordSelf(): Promise<File>
-  savePicture(picture: Blob, name?: string): Promise<void>
+  /** Pictures and videos go to the album, where the system lets them. */
+  saveFiles(files: File[]): Promise<void>
 
   copy(text: string): Promise<void>
   /** The empty text when there is none, or it may not be read; nothing when it takes a tap. */

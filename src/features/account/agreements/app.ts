@@ -10,7 +10,9 @@ export function useAgreementApp(): ShallowRef<AgreementApp> {
   const app = shallowRef<AgreementApp>({})
   async function load() {
     await tenantKnown()
-    app.value = await getRecord<AgreementApp>('/app/info', { number: query.appNumber || $storage.get('appNo') })
+    app.value = await getRecord<AgreementApp>('/app/info', {
+      number: query.appNumber || $storage.get('appNo'),
+    })
   }
   void load()
   return app

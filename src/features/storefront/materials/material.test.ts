@@ -84,8 +84,8 @@ it('records a copied text only when it was copied', async () => {
 })
 
 it('saves pictures and videos, and says when one is missing', async () => {
-  const saved: (string | undefined)[] = []
-  usePhone({ savePicture: async (_, name) => void saved.push(name) })
+  const saved: string[] = []
+  usePhone({ saveFiles: async (files) => void saved.push(...files.map(({ name }) => name)) })
   let found = true
   vi.stubGlobal('fetch', async (url: string) =>
     url.includes('c.mp4') && !found ? new Response('', { status: 404 }) : new Response('file'),
