@@ -184,22 +184,40 @@ it('registers a mini program that is there already with its last track alone', a
 const applied = { showBasicInfoAuditStatusFlag: 1 }
 const approvedName = { name: '山外', basicInfoAuditStatus: '3', publicAccountNo: '7' }
 
-it.each([
-  ['as it is, when it can be read', '13900000000', '13900000000'],
-  ['typed again, when it is shown in part', '139****0000', ''],
-])('the administrator’s phone of an applied mini program goes on %s', async (_, phone, sentPhone) => {
+it('lets an applied mini program keep its administrator', async () => {
   await open(AppletForm, 'add?publicAccountNo=7', {
     flags: applied,
-    tracks: { 0: { ...approvedName, adminMobilePhone: phone } },
+    tracks: { 0: { ...approvedName, adminMobilePhone: '139****0000' } },
   })
   expect(page.get('fieldset').attributes()).toHaveProperty('disabled')
   expect(page.text()).toContain('编号')
   await page.findAll('.van-tab')[1]!.trigger('click')
   await flushPromises()
-  const field = page.get<HTMLInputElement>('[aria-label=管理员手机号]').element
-  expect([field.value, field.placeholder]).toEqual([sentPhone, '请输入管理员手机号'])
+  expect(page.get<HTMLInputElement>('[aria-label=管理员手机号]').element.placeholder).toBe('139****0000')
   await submit()
   expect($toast).toHaveBeenLastCalledWith('请输入邮箱')
+})
+
+it('lets the office decide on an application whose merchant left the known phone as it was', async () => {
+  const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
+  const [bankAccountNumber, adminName, adminIDCard] = ['6222****0000', '林*', '330****0000']
+  await open(ApplicationPage, 'info?publicAccountNo=7', {
+    view: party.system,
+    flags: { showBasicInfoAuditStatusFlag: 1, showDetailInfoAuditStatusFlag: 1 },
+    tracks: {
+      0: { ...approvedName, adminMobilePhone: '139****0000', entityList: [owner] },
+      1: {
+        ...{ name: '山外', description: '茶', email: 'tea@shanwai.example', password: '******' },
+        ...{ registerEntityType: '0', enterpriseName: '山外', businessLicenseNumber: '1' },
+        ...{ bankAccountName: '山外', bankAccountRegisterLocation: '杭州', bankAccountNumber },
+        ...{ adminName, adminIDCard, detailInfoAuditStatus: '4' },
+      },
+    },
+  })
+  await page.findAll('.van-tab')[1]!.trigger('click')
+  await submit()
+  expect(sent()).toMatchObject([{ data: { registerInfoType: '1', auditStatus: '4' } }])
+  expect(sent()[0]!.data).not.toHaveProperty('adminMobilePhone')
 })
 
 it('takes a mini program back although something is missing, and keeps how it was made', async () => {

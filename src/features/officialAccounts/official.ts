@@ -1,6 +1,5 @@
 import { sameCode } from '@/common/codes'
 import type { Checks } from '@/composables/useForm'
-import { isOffice } from './account'
 import {
   accountTypes,
   applicantFields,
@@ -56,7 +55,6 @@ export const officialForms: TrackForms = {
       }),
       secret('adminMobilePhone', '管理员手机号码', {
         shown: true,
-        required: isOffice(),
         maxlength: 11,
         placeholder: '请输入手机号码',
       }),

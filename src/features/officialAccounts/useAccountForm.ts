@@ -79,12 +79,6 @@ export function useAccountForm(options: AccountFormOptions) {
 
   /* ---- what the server knows ---- */
 
-  /** Whether somebody has to enter the administrator's phone. */
-  const isAsked = (track: Track, record: TrackRecord) =>
-    forms[track]!.fields(record, noSecrets())
-      .filter(isValueField)
-      .some(({ name, required }) => name === 'adminMobilePhone' && required)
-
   const NAMES = Object.values(forms).flatMap((form) => form.secrets)
   async function loadTrack(track: Track) {
     const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
@@ -108,10 +102,12 @@ export function useAccountForm(options: AccountFormOptions) {
     ) as PerTrack<Awaited<ReturnType<typeof loadTrack>>>
 
     const { records, owners } = empty()
+    // The account keeps its administrator, unless a track has another.
+    const phone = fieldsIn(loaded[0]?.known.stored ?? {}, ['adminMobilePhone'])
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], name: loaded[0]?.record.name ?? '' }
-      const known = loaded[track]?.known ?? beginSecrets(loaded[0]?.known, isAsked(track, records[track]))
-      secrets.value[track] = keepTyped(known, secrets.value[track])
+      const stored = { ...phone, ...loaded[track]?.known.stored }
+      secrets.value[track] = keepTyped({ stored, typed: {} }, secrets.value[track])
       reviews.value[track] = reviewOf(records[track], track)
     }
     const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)
@@ -212,14 +208,6 @@ export function useAccountForm(options: AccountFormOptions) {
 }
 
 export type AccountForm = ReturnType<typeof useAccountForm>
-
-/** Of a track that nothing is told of yet: the account keeps its administrator, unless another is typed. */
-function beginSecrets({ stored }: Secrets = noSecrets(), asked: boolean): Secrets {
-  const { adminMobilePhone = '' } = stored
-  if (!adminMobilePhone.includes('*')) return { stored: {}, typed: { adminMobilePhone } }
-  // One that the server shows in part can't be sent: it is only seen.
-  return asked ? noSecrets() : { stored: { adminMobilePhone }, typed: {} }
-}
 
 /** "1" the platform applies for it, which begins with the basic track; "0" the account is there already. */
 const registerTypeOf = (tracks: Track[]): string => (tracks.includes('0') ? '1' : '0')
