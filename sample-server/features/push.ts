@@ -137,7 +137,9 @@ export default {
       return { mdata: app && { ...app, logoImgUrl: app.logo } }
     })
     api.get('/pushTask/getUserEntity', ['inviteCode'], ({ text }) => ({
-      ldata: text('inviteCode').split(';').map(nameOf),
+      ldata: text('inviteCode')
+        .split(';')
+        .flatMap((code) => people.byAccount(code)?.nickname ?? []),
     }))
   },
   examples: {

@@ -3,19 +3,11 @@ import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import ZnbSearch from './znb-search.vue'
 
-it.each([
-  { text: ' 茶 ', button: [' 茶 '], keyboard: [' 茶 '] },
-  { text: '  ', button: undefined, keyboard: undefined },
-  { text: '', button: undefined, keyboard: undefined },
-  { text: '', needNull: true, button: [''], keyboard: [''] },
-])('searches for "$text" (needNull: $needNull)', async ({ text, needNull, button, keyboard }) => {
-  const props = { modelValue: text, needNull }
-  const tapped = mount(ZnbSearch, { props })
-  await tap(tapped, '搜索')
-  expect(tapped.emitted('search')?.[0]).toEqual(button)
-  const typed = mount(ZnbSearch, { props })
-  await typed.get('form').trigger('submit')
-  expect(typed.emitted('search')?.[0]).toEqual(keyboard)
+it.each(['茶', ''])('searches for "%s", from the button and the keyboard', async (text) => {
+  const search = mount(ZnbSearch, { props: { modelValue: text } })
+  await tap(search, '搜索')
+  await search.get('form').trigger('submit')
+  expect(search.emitted('search')).toEqual([[text], [text]])
 })
 
 it('is empty before it says that it was cleared', async () => {

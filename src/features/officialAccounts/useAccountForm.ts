@@ -103,10 +103,10 @@ export function useAccountForm(options: AccountFormOptions) {
 
     const { records, owners } = empty()
     // The account keeps its administrator, unless a track has another.
-    const phone = fieldsIn(loaded[0]?.known.stored ?? {}, ['adminMobilePhone'])
+    const { adminMobilePhone = '' } = loaded[0]?.known.stored ?? {}
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], name: loaded[0]?.record.name ?? '' }
-      const stored = { ...phone, ...loaded[track]?.known.stored }
+      const stored = { adminMobilePhone, ...loaded[track]?.known.stored }
       secrets.value[track] = keepTyped({ stored, typed: {} }, secrets.value[track])
       reviews.value[track] = reviewOf(records[track], track)
     }

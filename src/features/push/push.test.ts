@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
 import Editor from '@/pages/packageManager1/push/add.vue'
 import { standOn, startTestApp } from '@/testing'
+import Receivers from './Receivers.vue'
 
 it('saves what was emptied, too, and leaves out blank receivers', async () => {
   const task = {
@@ -56,4 +57,20 @@ it('saves what was emptied, too, and leaves out blank receivers', async () => {
       ],
     },
   })
+})
+
+it('takes no receiver whom the server doesn’t know', async () => {
+  startTestApp({
+    '/pushTask/getUserEntity': ({ data }) => ({ ldata: data.inviteCode === '1' ? ['林小满'] : [] }),
+  })
+  const page = mount(Receivers, { props: { channel: '0', modelValue: [] } })
+  await tap(page, '新增')
+  const add = async (code: string) => {
+    await page.get('textarea').setValue(code)
+    await tap(page, '确定')
+    await flushPromises()
+    return page.emitted('update:modelValue')
+  }
+  expect(await add('404')).toBeUndefined()
+  expect(await add('1')).toEqual([[[{ type: 0, receiverList: ['1'] }]]])
 })

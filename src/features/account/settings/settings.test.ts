@@ -129,6 +129,7 @@ it('sets a password once, proven by a code sent to the bound phone', async () =>
   expect(sent('/user/editPassword')).toMatchObject([{ password: 'abc123', validateCode: '123456' }])
   answer({})
   await flushPromises()
+  expect(lastToast()).toBe('密码已修改')
   expect($nRouter.getCurrentPage()?.route).toBe('home')
 })
 

@@ -116,7 +116,7 @@ export const payeeFields: Record<PayeeKind, ValueField<Payee>[]> = {
   weChatTransfer: [
     { ...qrCode, label: '收款二维码', required: true, missing: '请上传二维码' },
     personName,
-    text('accountNo', '收款手机号'),
+    { ...text('accountNo', '收款手机号'), inputmode: 'numeric', maxlength: 11 },
   ],
 }
 
