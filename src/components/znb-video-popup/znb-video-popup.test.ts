@@ -21,6 +21,13 @@ it.each([
   expect(popup.find('video').exists()).toBe(open)
 })
 
+it('plays a part of a video, and then the same part again', async () => {
+  const video = (await play({ playStart: '5', playTime: '3' })).get('video')
+  video.element.currentTime = 8
+  await video.trigger('timeupdate')
+  expect(video.element.currentTime).toBe(5)
+})
+
 it('can be left when it fills the screen, does not start or does not come', async () => {
   const closing = async (settings: object) => (await play(settings)).find('[aria-label=关闭]').exists()
   expect(await closing({ heightRatio: '0.5' })).toBe(false)

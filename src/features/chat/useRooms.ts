@@ -3,6 +3,7 @@ import { getRecord } from '@/common/api/base'
 import { sameCode, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
+import { useLayer } from '@/composables/useLayer'
 import { usePolling } from '@/composables/usePolling'
 import { askAgain } from '@/platform/pages'
 import { chatPage } from './room'
@@ -40,7 +41,7 @@ interface Answer {
 
 /**
  * The rooms of one identity, kept up to date while the page is shown; `own` brings it. `chosen` is another one in its
- * place, such as that of a folder.
+ * place, such as that of a folder, until the way back.
  */
 export function useRooms(own: () => Promise<object>, isConsole = false) {
   const chosen = shallowRef<Identity>()
@@ -69,6 +70,10 @@ export function useRooms(own: () => Promise<object>, isConsole = false) {
     start()
   }
   watch([chosen, condition], restart, { immediate: true })
+  useLayer(
+    computed(() => !!chosen.value),
+    () => void (chosen.value = undefined),
+  )
 
   function retry(): void {
     askAgain()

@@ -17,8 +17,13 @@ export async function showNotice(notice: Notice): Promise<void> {
 export async function showServerNotice(path: string, query: Params, notice: Notice = {}): Promise<void> {
   const page = topPage()
   if (notice.action) $loading()
-  const answer = getRecord<{ title: string; data: string }>(path, query)
-  const { title, data: text } = await answer.finally($loading.clear)
+  const answer = getRecord<{ title: string; data: string }>(path, query, { background: notice.success })
+  const { title, data: text } = await answer
+    .catch((error: unknown) => {
+      if (!notice.success) throw error
+      return { title: '', data: '' } // what has worked is told without the tenant's words
+    })
+    .finally($loading.clear)
   if (page !== topPage()) return
   const said = { title, text, ...notice }
   if (said.title || said.text) await showNotice(said)

@@ -6,7 +6,14 @@ import { BLOCK_PAGE } from './page/useBlockPage'
 
 /** Draws a block as a configured page does. */
 export async function drawBlock(component: Component, info: Partial<Block> = {}, query: Query = {}) {
-  const page = { pageType: '0', query, otherConfig: ref(''), headerTitle: ref(''), cardLoaded: () => {} }
+  const page = {
+    pageType: '0',
+    query,
+    otherConfig: ref(''),
+    headerTitle: ref(''),
+    titled: ref(false),
+    cardLoaded: () => {},
+  }
   const wrapper = mount(component, {
     props: { info },
     global: { provide: { [BLOCK_PAGE as symbol]: page }, config: { errorHandler: () => {} } },

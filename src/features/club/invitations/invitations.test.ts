@@ -11,7 +11,7 @@ import { topPage } from '@/platform/pages'
 import { phone } from '@/platform/phone'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
-import { choose, standOn, startTestApp } from '@/testing'
+import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import TimeLeft from '../TimeLeft.vue'
 import SquareBlock from './shop-meet-square.vue'
 
@@ -84,6 +84,27 @@ it.each([
   expect(sent('apply')).toMatchObject([{ number: '1' }])
   expect(wrapper.text()).toContain(text)
   expect(sent('list')).toHaveLength(loads)
+})
+
+it('asks visitors for their login before anything else, and tells a success without the tenant’s words', async () => {
+  let loginStatus = 0
+  const replies = {
+    '/getLoginStatus': () => ({ mdata: { loginStatus } }),
+    '/inviteAppointment/popupInfo': ({ data }: SentCall) =>
+      data.type === '0' ? { mdata: { title: '确认报名' } } : { result: 0, message: '系统繁忙' },
+    '/inviteAppointment/list': { ldata: rows },
+    '/inviteAppointment/apply': {},
+  }
+  const visit = await open(Square, replies, `${ROUTE}/square`)
+  await visit.touch('立即报名')
+  expect(visit.sent('popupInfo')).toEqual([])
+
+  loginStatus = 1
+  const { wrapper, touch } = await open(Square, replies, `${ROUTE}/square`)
+  await touch('立即报名')
+  await touch('确定报名')
+  expect(wrapper.text()).toContain('操作成功')
+  expect($toast).not.toHaveBeenCalledWith('系统繁忙')
 })
 
 it('lets only those apply who have nothing to do with an invitation yet', async () => {

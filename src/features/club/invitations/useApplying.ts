@@ -3,6 +3,7 @@ import type { Flag } from '@/common/codes'
 import { useBusy } from '@/composables/useBusy'
 import { passedRealName } from '@/features/account/realName'
 import type { OperateEntity } from '@/store/entities'
+import { askLogin } from '@/store/session'
 import { say, type Invitation } from './invitation'
 
 /**
@@ -28,6 +29,8 @@ export function useApplying(
       await say('applied', { success: true }, beside)
     }
 
-    return run(() => say('apply', { button: '确定报名', action: apply }, beside))
+    return run(async () => {
+      if (await askLogin()) await say('apply', { button: '确定报名', action: apply }, beside)
+    })
   }
 }

@@ -2,8 +2,9 @@ import { existing, postJson } from '@/common/api/base'
 import type { Poster, PosterElement } from '@/common/poster'
 import { showRoom } from '@/features/jump/showRoom'
 import { currentCustomer } from '@/store/session'
+import { showRoomShare } from '../posts/share'
 import { sharedPage } from '../sharedPage'
-import { art, artOf, code, heading, picture, posterOf, text } from './parts'
+import { art, code, heading, picture, posterOf, text } from './parts'
 import type { PosterToShare, SharedRecord } from './shared'
 
 interface SharedPost extends SharedRecord {
@@ -47,6 +48,6 @@ export async function postPoster(contentNo = ''): Promise<PosterToShare> {
   return {
     cacheImg,
     poster: imgUrl ? drawn(post, imgUrl, page.shareUrl) : undefined,
-    item: { ...page, title: '秀人气，赢iPhone', imageUrl: artOf('jiangpin'), path: '' },
+    item: { ...page, ...showRoomShare, path: '' },
   }
 }

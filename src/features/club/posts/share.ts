@@ -1,7 +1,7 @@
-import { settings } from '@/common/settings'
+import { artOf } from '../posters/parts'
 
 /** What a shared show room says of itself. */
 export const showRoomShare = {
   title: '秀人气，赢iPhone',
-  imageUrl: `${settings.imageHost}/poster/1.svg`,
+  imageUrl: artOf('jiangpin'),
 }

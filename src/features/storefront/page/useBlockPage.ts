@@ -8,6 +8,8 @@ export interface BlockPage {
   /** The free options of the page as the server sent them. */
   otherConfig: Readonly<Ref<string>>
   headerTitle: Ref<string>
+  /** Whether that title stands above the blocks. */
+  titled: Readonly<Ref<boolean>>
   /** A business card has loaded; the page may share it. */
   cardLoaded: (card: Record<string, unknown>) => void
 }
