@@ -1,5 +1,5 @@
 import { test } from './browser'
-import { hands, SELLER } from './hands'
+import { hands, SELLER, SYSTEM } from './hands'
 
 test("the phone's way back closes what lies over a page, and then the page", async ({ openApp, expect }) => {
   const { page } = await openApp('/shopPages/home/fifth', SELLER)
@@ -22,4 +22,16 @@ test("the phone's way back closes what lies over a page, and then the page", asy
 
   await page.goBack()
   await page.waitForURL('**/home/fifth**')
+})
+
+test('out of a folder of chats, it leads to the other chats', async ({ openApp, expect }) => {
+  const { page } = await openApp('/packageManager1/system/index', SYSTEM)
+  const { shown, tap } = hands(page)
+  await tap('我的消息')
+  const folders = shown.locator('.folder')
+  await folders.first().click()
+  await folders.first().waitFor({ state: 'detached' })
+  await page.goBack()
+  await folders.first().waitFor()
+  expect(page.url()).toContain('chat/list')
 })
