@@ -126,7 +126,10 @@ it('hands the fees on only once they have come, with those that the type hides',
   const fees = { applyForFee: { applicantToShopBasic: '9' }, serviceFee: { shopToPlatformRatio: '0.1' } }
   let isUp = false
   await open(TermsPage, 'first?number=7&type=1', {
-    '/demand/rateInfo': () => (isUp ? { mdata: fees } : { result: 0 }),
+    '/demand/rateInfo': () => {
+      if (!isUp) throw new TypeError('no network')
+      return { mdata: fees }
+    },
     '/demand/detail': { mdata: { number: '7' } },
   })
   await submit()
@@ -138,6 +141,15 @@ it('hands the fees on only once they have come, with those that the type hides',
     query: { type: '1', demandNo: '7' },
     kept: { rateInfo: { ...fees, basicInfoFee: { timeLimitType: 0 } } },
   })
+})
+
+it('lets the fees be filled in by hand where none are proposed', async () => {
+  await open(TermsPage, 'first?number=7&type=1', {
+    '/demand/rateInfo': { result: 0, message: '没有收费方案' },
+    '/demand/detail': { mdata: { number: '7' } },
+  })
+  await submit()
+  expect(topPage()).toMatchObject({ query: { demandNo: '7' } })
 })
 
 it('gives tasks to the shops that are ticked and in sight, once', async () => {
@@ -238,6 +250,19 @@ it('keeps an unfinished dossier for later, and hands in a whole one, with the nu
   expect(kept!.saveDtoList).toEqual([
     expect.objectContaining({ masterNo: -1, houseCertificateNoList: ['31'], portraitImgNo: '32' }),
   ])
+})
+
+it.each([
+  ['nobody has filled in', [], '申请人还没有填写'],
+  ['doesn’t say whether they are married', [{ name: '小满' }], '小满'],
+])('shows a dossier that %s as it is', async (_, deliveryOrderList, text) => {
+  await open(DossierForm, 'dossier?relatedDemandNo=7&type=view', {
+    '/deliveryOrder/settingInfo': { ldata: [] },
+    '/deliveryOrder/detail': { mdata: { deliveryOrderList } },
+    '/loginConfig/bindDataConfig': { mdata: { bindType: 2 } },
+  })
+  expect(page.text()).toContain(text)
+  expect(page.text()).not.toContain('未婚')
 })
 
 it('begins each audit anew', async () => {

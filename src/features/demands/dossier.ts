@@ -74,6 +74,7 @@ const side = (imgNo?: string, imgUrl = ''): Picture[] => picturesOf(imgNo ? [{ i
 
 export const readBorrower = (stored: StoredBorrower, index: number): Borrower => ({
   ...newBorrower('', String(index)),
+  maritalStatus: '', // not known until they say it
   ...stored,
   houseCertificateNoList: picturesOf(stored.houseCertificateList),
   vehicleCertificateNoList: picturesOf(stored.vehicleCertificateList),

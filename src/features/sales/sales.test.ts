@@ -15,6 +15,7 @@ import NodeEditor from '@/pages/packageManager1/sale/organizational-structure/ad
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
+import { useInfoStore } from '@/store/selfShop/info'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
 import { dayOf, dayWheels, expiryText, readExpiry } from './expiry'
@@ -96,6 +97,16 @@ it('saves a node with the algorithm that was chosen and changed for it', async (
       { memberType: '4', value: '31', label: '老方(31)' },
     ],
   })
+})
+
+it('begins in the organisation of the business party whose console it is', () => {
+  startTestApp({})
+  useUserInfoStore().setView(party.business)
+  useInfoStore().setBusinessInfo({ entityNo: '50', entityType: party.business, name: '山外商业' })
+  for (const page of [NodeEditor, PlanEditor]) {
+    standOn('/new')
+    expect(mount(page).text()).toContain('山外商业(50)')
+  }
 })
 
 it('offers others to train a node, not itself', async () => {

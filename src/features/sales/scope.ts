@@ -1,6 +1,10 @@
 import type { Code } from '@/common/codes'
+import { party } from '@/common/tables'
+import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
+import { isRole } from '@/composables/acting'
 import { usePage } from '@/platform/usePage'
+import { useInfoStore } from '@/store/selfShop/info'
 
 /** Whose records are asked for. */
 export interface SalesOwner {
@@ -9,6 +13,12 @@ export interface SalesOwner {
 }
 /** Those of all whom the user looks after. */
 export const anyOwner: SalesOwner = { entityType: '', entityNo: '' }
+
+/** Whose a new record is, unless another owner is chosen: business parties have an organisation of their own. */
+export function ownOrganisation(): NamedEntity | undefined {
+  const { entityNo, entityType, name: entityName } = useInfoStore().businessUserInfo
+  return isRole(party.business) ? { entityNo, entityType, entityName } : undefined
+}
 
 /** For whom a page of the sales organisation is opened, as its address says. */
 export function useSalesScope() {
