@@ -612,7 +612,7 @@ own(
   }),
   grid('报事报修', '报事报修', 4, [
     target('报事报修', icon('service'), 223, { title: '报事报修', viewType: 1 }),
-    target('待我实施', icon('delivery'), 223, { title: '待我实施', viewType: 1, executeStatus: 1 }),
+    target('待我实施', icon('delivery'), 223, { title: '待我实施', viewType: 3 }),
     target('待我验收', icon('points'), 223, { title: '待我验收', viewType: 2, executeStatus: 4 }),
   ]),
 )

@@ -39,11 +39,16 @@ export default {
       orders.list({
         contains: ['number'],
         same: { executeStatus: 'executeStatus', acceptStatus: 'acceptStatus', ownerNo: 'entityNo' },
-        where: ({ demanderCustomerNo, executorCustomerNo, acceptorCustomerNo }, call) => {
-          const view = call.text('viewType')
+        where(order, call) {
+          const { demanderCustomerNo, executorCustomerNo, acceptorCustomerNo, executeStatus } = order
           const { customerNo } = people.loggedIn(call)
-          if (view === '0' || acceptorCustomerNo === customerNo) return true
-          return view !== '2' && [demanderCustomerNo, executorCustomerNo].includes(customerNo)
+          const isMine = [demanderCustomerNo, executorCustomerNo, acceptorCustomerNo].includes(customerNo)
+          const views: Record<string, boolean> = {
+            0: true,
+            2: acceptorCustomerNo === customerNo,
+            3: executorCustomerNo === customerNo && executeStatus < 4,
+          }
+          return views[call.text('viewType')] ?? isMine
         },
         show(order, call) {
           const { customerNo } = people.loggedIn(call)

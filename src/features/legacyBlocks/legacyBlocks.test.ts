@@ -68,6 +68,7 @@ it.each<[string, object, object, object]>([
   ['goods of its own choice', Featured, { productList: [] }, { featuredTemplateProductList: [] }],
   ['nodes', HomeNav, { nodeList: [{ number: '5' }] }, { nodeNoListStr: '' }],
   ['a web page', WebPage, { linkAddress: 'https://a.example' }, { linkAddress: 'https://a.example' }],
+  ['no web page yet', WebPage, { linkAddress: '' }, { linkAddress: '' }],
   ['banners', Carousel, { bannerPageContentParamList: [banner] }, { bannerPageContentParam: [banner] }],
   [
     'a poster',

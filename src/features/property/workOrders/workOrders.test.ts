@@ -56,6 +56,7 @@ async function submit() {
 const rows = [
   { number: '1', description: '灯不亮', executeStatus: 0, acceptStatus: -1, createTime: '-1' },
   { number: '2', executorCustomerNo: '7', executeStatus: 2, showExecuteReceiveOrderButton: 1 },
+  { number: '3', description: '别人的', executorCustomerNo: '8', executeStatus: 3 },
 ]
 const openList = (param?: object, replies = {}, prepare?: () => void) =>
   open(
@@ -66,7 +67,7 @@ const openList = (param?: object, replies = {}, prepare?: () => void) =>
   )
 
 it.each<[object | undefined, string, object, string[]]>([
-  [undefined, '报事报修', { viewType: '1', executeStatus: '' }, ['实施', '实施接单', '实施']],
+  [undefined, '报事报修', { viewType: '1', executeStatus: '' }, ['实施接单', '实施']],
   [
     { title: '派单', viewType: 0, executeStatus: 0, acceptStatus: 3 },
     '派单',
