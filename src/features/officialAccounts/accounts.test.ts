@@ -200,17 +200,25 @@ it('lets an applied mini program keep its administrator', async () => {
 
 it('lets the office decide on an application whose merchant left the known phone as it was', async () => {
   const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
-  const [bankAccountNumber, adminName, adminIDCard] = ['6222****0000', '林*', '330****0000']
   await open(ApplicationPage, 'info?publicAccountNo=7', {
     view: party.system,
     flags: { showBasicInfoAuditStatusFlag: 1, showDetailInfoAuditStatusFlag: 1 },
     tracks: {
       0: { ...approvedName, adminMobilePhone: '139****0000', entityList: [owner] },
       1: {
-        ...{ name: '山外', description: '茶', email: 'tea@shanwai.example', password: '******' },
-        ...{ registerEntityType: '0', enterpriseName: '山外', businessLicenseNumber: '1' },
-        ...{ bankAccountName: '山外', bankAccountRegisterLocation: '杭州', bankAccountNumber },
-        ...{ adminName, adminIDCard, detailInfoAuditStatus: '4' },
+        name: '山外',
+        description: '茶',
+        email: 'tea@shanwai.example',
+        password: '******',
+        registerEntityType: '0',
+        enterpriseName: '山外',
+        businessLicenseNumber: '1',
+        bankAccountName: '山外',
+        bankAccountRegisterLocation: '杭州',
+        bankAccountNumber: '6222****0000',
+        adminName: '林*',
+        adminIDCard: '330****0000',
+        detailInfoAuditStatus: '4',
       },
     },
   })

@@ -55,7 +55,7 @@ export async function getCategories(
 
 type Values = RaisedOrder['values']
 type Control =
-  | { type: 'text'; inputmode?: 'numeric'; maxlength?: number; placeholder: string }
+  | { type: 'text'; inputmode?: 'tel'; placeholder: string }
   | { type: 'number'; decimals: number; unit: string; placeholder: string }
   | { type: 'textarea'; placeholder: string }
   | { type: 'select'; options: CodeTable }
@@ -72,7 +72,7 @@ const select = (options: CodeTable): Control => ({ type: 'select', options })
 /** How each field is filled in; the server sets the others. */
 const controls: Record<string, Control> = {
   demanderPosition: text,
-  demanderPhone: { ...text, inputmode: 'numeric', maxlength: 12 },
+  demanderPhone: { ...text, inputmode: 'tel' },
   demandDetails: area,
   distributionRemark: area,
   postponeRemark: area,
