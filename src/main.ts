@@ -16,6 +16,7 @@ import { findRoute } from '@/pages/routeTable'
 import { useLoggedIn } from '@/store/loggedIn'
 import { isOutdated } from '@/store/owner'
 import { LOGIN } from '@/store/registration'
+import { growFields } from '@/platform/growingFields'
 import { startPages } from '@/platform/pages'
 import { configureMap } from '@/platform/phone'
 
@@ -26,6 +27,7 @@ startWatched(() => {
   startApi(apiHost)
   if (settings.simulatePhone)
     void import('@/platform/phone/simulator').then(({ simulatePhone }) => simulatePhone())
+  growFields()
   configureMap({ pickerUrl: settings.mapPickerUrl })
   startAppEvents(app)
   void startPages({

@@ -1,0 +1,21 @@
+import { vModelText } from 'vue'
+
+function fit(field: HTMLElement): void {
+  const page = field.closest('.page')
+  if (field.localName !== 'textarea' || !field.offsetHeight || !page) return
+  const { scrollTop } = page
+  field.style.height = ''
+  field.style.height = `${field.offsetHeight + field.scrollHeight - field.clientHeight}px`
+  page.scrollTop = scrollTop // a page at its end has moved while the field was small
+}
+
+/** Where styles can't size a field by its content, a text field still grows with its text. */
+export function growFields(): void {
+  if (CSS.supports('field-sizing', 'content')) return
+  const { mounted } = vModelText
+  vModelText.mounted = (...call) => {
+    mounted?.(...call)
+    fit(call[0])
+  }
+  vModelText.updated = fit
+}
