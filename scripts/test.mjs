@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { installBrowser, installPackages, root } from './tools.mjs'
+import { installBrowser, installPackages, installSafari, root } from './tools.mjs'
 
 /* Everything that decides whether a change is sound. "browser" as the first argument: only that part of the tests,
    with the other arguments for Vitest. */
@@ -60,6 +60,7 @@ function count(project) {
 try {
   installPackages()
   installBrowser()
+  installSafari()
 } catch (error) {
   console.error(error.message)
   process.exit(1)

@@ -24,26 +24,39 @@ export function installPackages() {
   execSync('npm ci --loglevel=error', { cwd: root, stdio: 'inherit' })
 }
 
-const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+const isFile = (path) => statSync(path, { throwIfNoEntry: false })?.isFile()
 
-/** The browser that tests and screenshots use, or nothing. */
-export function browserPath() {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
+/** Where a command is, or nothing. */
+const findCommand = (...names) => {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  return BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) =>
-    statSync(path, { throwIfNoEntry: false })?.isFile(),
-  )
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isFile)
 }
 
-export function installBrowser() {
-  if (browserPath()) return
+/** Whether it worked. */
+function install(what, ...packages) {
+  if (process.getuid?.() !== 0) return false
+  console.log(`Installing ${what} …`)
   const apt = (...args) => {
     const options = { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
     return spawnSync('apt-get', ['-qq', ...args], options).status === 0
   }
-  if (process.getuid?.() === 0) {
-    console.log('Installing a browser …')
-    if (apt('update') && apt('install', '-y', 'chromium', 'fonts-noto-cjk') && browserPath()) return
-  }
+  return apt('update') && apt('install', '-y', ...packages)
+}
+
+/** The browser that tests and screenshots use, or nothing. */
+export const browserPath = () =>
+  process.env.CHROMIUM_PATH ||
+  findCommand('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome')
+
+export function installBrowser() {
+  if (browserPath() || (install('a browser', 'chromium', 'fonts-noto-cjk') && browserPath())) return
   throw new Error('No browser found: install Chromium or Chrome, or name one in CHROMIUM_PATH.')
+}
+
+/** Whether pages can be tried in Safari's engine. */
+export const hasSafari = () => !!findCommand('WebKitWebDriver') && !!findCommand('Xvfb')
+
+export function installSafari() {
+  if (hasSafari() || (install("Safari's engine", 'webkit2gtk-driver', 'xvfb') && hasSafari())) return
+  console.log("Without Safari's engine (webkit2gtk-driver and xvfb): its tests are left out.")
 }

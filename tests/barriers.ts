@@ -15,7 +15,25 @@ export async function barriers(page: Page): Promise<string[]> {
   const { violations }: AxeResults = await page.evaluate(() =>
     axe.run({ exclude: ['[class*="-leave-active"]'] }, { resultTypes: ['violations'] }),
   )
-  return violations.flatMap(({ id, help, nodes }) =>
+  const found = violations.flatMap(({ id, help, nodes }) =>
     nodes.filter((node) => id !== 'color-contrast' || isGrey(node)).map(({ html }) => `${help}: ${html}`),
   )
+  return [...found, ...(await page.evaluate(offSide))]
+}
+
+/** What sticks out at a side of the app, and can't be scrolled or swiped to: nobody sees the rest of it. */
+export function offSide(): string[] {
+  const app = document.body.getBoundingClientRect()
+  const isOff = (element: Element) => {
+    const { left, right } = element.getBoundingClientRect()
+    return left < app.left - 1 || right > app.right + 1
+  }
+  const moves = (element: Element | null): boolean =>
+    !!element &&
+    (element.matches('.van-swipe__track, .carousel') ||
+      /auto|scroll/.test(getComputedStyle(element).overflowX) ||
+      moves(element.parentElement))
+  return [...document.querySelectorAll('.page *')]
+    .filter((element) => isOff(element) && element.checkVisibility() && !moves(element))
+    .map((element) => `off the side: ${element.outerHTML.slice(0, 200)}`)
 }

@@ -1,6 +1,11 @@
 import type { Page } from 'playwright-core'
 import type { OpenOptions } from './phone'
 
+/** All pages. */
+export const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file) =>
+  file.slice('../src/pages/'.length, -'.vue'.length),
+)
+
 /** Somebody who looks after a party of the platform: `openApp(path, SELLER)` */
 const managerOf = (number: string, type: string, view: string, phone: string) => ({
   token: `sample-${phone}`,

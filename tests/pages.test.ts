@@ -1,11 +1,7 @@
 import { examples } from '../sample-server'
 import { barriers } from './barriers'
 import { test } from './browser'
-import { userOf } from './hands'
-
-const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map((file) =>
-  file.slice('../src/pages/'.length, -'.vue'.length),
-)
+import { routes, userOf } from './hands'
 
 test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
   const query = examples[route]

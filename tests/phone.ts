@@ -43,7 +43,7 @@ function spoilAnswers(how: BadAnswers): void {
 }
 
 /** Whether there is anything to see besides the bars and what soon goes away. */
-function hasContent(): boolean {
+export function hasContent(): boolean {
   const BAR = 50
   const isText = (element: Element) =>
     [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim())
@@ -98,7 +98,7 @@ function watchRequests(page: Page): () => Promise<number> {
 
 /* What browsers say of a failed request, which is noted below with its address, and of an observer that goes on in
    the next frame. */
-const NO_PROBLEM = /^Failed to load resource|^ResizeObserver loop/
+export const NO_PROBLEM = /^Failed to load resource|^ResizeObserver loop/
 
 function watchProblems(page: Page, origin: string): { problems: string[]; refusals: string[] } {
   const problems: string[] = []
