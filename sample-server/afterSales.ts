@@ -9,8 +9,14 @@ export type { AfterSales }
 export class AfterSalesRequests extends Collection<AfterSales> {
   constructor(owners: Owners) {
     super('售后申请', afterSales, owners, {
-      steps: { status: { 0: [1, 3, 6, 7], 1: [2, 7], 2: [3, 6], 3: [4] } },
+      steps: { status: { 0: [1, 4, 6, 7], 1: [2, 7], 2: [4, 6] } },
     })
+  }
+
+  /** Pages show `updateTime` as the time of the request. */
+  override set(request: AfterSales, fields: object): AfterSales {
+    const { updateTime } = request
+    return Object.assign(super.set(request, fields), { updateTime })
   }
 
   /** An order has one that counts, the latest. */

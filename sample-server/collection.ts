@@ -167,14 +167,18 @@ export class Collection<R extends Row> {
     this.rows.splice(0, Infinity, ...this.rows.filter(({ number }) => !numbers.includes(number)))
   }
 
-  /** Changes a record that is still where this can happen to it: see `steps`. */
-  set(row: R, fields: object): R {
+  /** Refuses what can't happen to a record where it is now: see `steps`. */
+  check(row: R, fields: object): void {
     for (const [field, steps] of Object.entries(this.rules.steps ?? {}))
       if (field in fields) {
         const [from, to] = [row, fields].map((one) => text(one[field as never]))
         if (!steps[from!]?.map(String).includes(to!))
           throw new Refusal(`${this.name}状态已变化，请刷新后查看`)
       }
+  }
+
+  set(row: R, fields: object): R {
+    this.check(row, fields)
     return Object.assign(row, fields, { updateTime: now() })
   }
 

@@ -4,20 +4,30 @@ import { orders, type Order } from './data/orders'
 
 export type { Order }
 
+const BUYERS = ['customerNo'] as const
+const SELLERS = ['ownerNo', 'talentNo'] as const
+
 /** One for each SKU that was bought. */
 export class Orders extends Collection<Order> {
   constructor(owners: Owners) {
     super('订单', orders, owners, {
       parties: ['ownerNo', 'customerNo', 'talentNo'],
-      steps: { status: { 0: [1, 5], 1: [2, 4], 2: [2, 3, 4] } },
+      steps: { status: { 0: [1, 5], 1: [2, 4], 2: [2, 3] } },
     })
-    const { shownTo } = this
-    /* Customers who act for themselves are talents: they see the bookings of them. */
-    this.shownTo = (call: Call) =>
-      call.text('operateEntityType') === '7'
-        ? this.rows.filter(({ talentNo }) => talentNo === call.text('operatedEntityNo'))
-        : shownTo(call)
+    /* Customers who act for themselves are talents: they see the bookings of them, and not what they have bought. */
+    this.shownTo = (call: Call) => {
+      const parties = owners.of(call)
+      const sides =
+        call.text('operateEntityType') === '7'
+          ? (['talentNo'] as const)
+          : (['ownerNo', 'customerNo'] as const)
+      return this.rows.filter((order) => sides.some((side) => parties.includes(order[side] ?? '')))
+    }
   }
+
+  /** The order that a call names, for its buyer; or for whoever sells, when the call says whose console it comes from. */
+  ofCaller = (call: Call): Order =>
+    this.own(call, 'number', ...(call.text('sellerEntityNo') ? SELLERS : BUYERS))
 
   /** All that is paid together: what is cancelled leaves the rest to be paid. */
   purchase = (number: string): Order[] => {

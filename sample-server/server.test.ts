@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { createSampleServer } from '.'
 import { SampleApi, type Call } from './api'
 import { Collection } from './collection'
+import { newBooking } from './data/orders'
 import { teamOf } from './personas'
 import { createRecords } from './records'
 import { now } from './time'
@@ -573,6 +574,54 @@ test('the parts of an order cost what it cost', async () => {
   expect(sums()).toEqual([3, 100, 8, 100])
   await split([2, 1])
   expect(sums()).toEqual([2, 100, 8, 100])
+})
+
+test('a booking is the buyer’s purchase, and only they take it back, until it is accepted', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const [host, talent] = ['300102', '300001']
+  const order = records.orders.add({
+    ...newBooking(host, records.people.ofCustomer(talent)!, {
+      what: '泡茶',
+      when: [],
+      amount: '100.00',
+      phone: '',
+    }),
+  })
+  records.trade.pay([order], 100)
+  records.orders.set(order, { status: '1' })
+  const seen = async (type: string, number: string, token: string) => {
+    const party = { operateEntityType: type, operateEntityNo: number, operatedEntityNo: number }
+    const path = `/goodsTradeOrder/list?${new URLSearchParams({ ...party, orderType: '0', page: '1' })}`
+    return (await ask(path, undefined, token)).ldata.some(({ number }) => number === order.number)
+  }
+  expect([
+    await seen('0', '400102', manager),
+    await seen('0', '400001', buyer),
+    await seen('7', talent, buyer),
+  ]).toEqual([true, false, true])
+
+  const balances = () => [records.ledger.of(host).amount, records.ledger.of(talent, '6').amount]
+  const [paid, waiting] = balances() as [number, number]
+  const wish = { number: order.number, reasonCode: '40000', goodsReceiveStatus: '0', refundAmount: '100' }
+  const apply = async (token: string) => (await ask('/afterSalesOrder/apply', wish, token)).result
+  expect(await apply(buyer)).toBe(0)
+  records.orders.set(order, { status: '2' })
+  expect([await apply(manager), ...balances()]).toEqual([0, paid, waiting])
+  order.status = '1'
+  expect([await apply(manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+})
+
+test('a refund for which the seller lacks the money changes nothing', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const request = records.afterSales.get('90260009')
+  const order = records.orders.get(request.goodsTradeOrderNo)
+  for (const kind of ['0', '6']) records.ledger.of(order.ownerNo!, kind).amount = 0
+  const before = structuredClone([request, order, records.ledger.bookings.rows])
+  const audit = { number: request.number, operation: '1' }
+  expect(await ask('/afterSalesOrder/audit', audit, manager)).toMatchObject({ message: '余额不足' })
+  expect([request, order, records.ledger.bookings.rows]).toEqual(before)
 })
 
 test('who has spent the points of a purchase gets less back, and can’t ask for the rest again', async () => {

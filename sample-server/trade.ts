@@ -6,13 +6,14 @@ import type { Order } from './data/orders'
 import type { SaleScheme, SaleUnit } from './data/sales'
 import { incomesOf, ofSeller, type Income } from './earnings'
 import { SYSTEM } from './entities'
-import { pointsFor, type Account, type Ledger } from './ledger'
+import { pointsFor, round, type Account, type Ledger } from './ledger'
 import type { People } from './people'
 import { now } from './time'
 
 /* Accounts of whoever sells: it waits until the goods have come. */
 const WAITING = '6'
 const BASIC = '0'
+const REFUND = '退款'
 
 /**
  * What purchases, refunds and monthly bills move, on all sides. Whoever changes the state of one calls this: nothing else
@@ -58,19 +59,18 @@ export class Trade {
     }
   }
 
+  /** What an order brings its seller, less what has been paid back. */
+  earned = ({ number, payAmount }: Order): number =>
+    this.ledger.bookings.rows
+      .filter(({ orderType, orderNo }) => orderType === REFUND && orderNo === number)
+      .reduce((left, { amount }) => round(left + amount), ofSeller(payAmount))
+
   /** The goods have come. */
   receive = (order: Order, time = now()): void => {
     const { ledger } = this
-    const waiting = this.till(order, WAITING)
-    const refunded = ledger.bookings.rows
-      .filter(
-        ({ accountNo, orderNo, amount }) =>
-          accountNo === waiting.number && orderNo === order.number && amount < 0,
-      )
-      .reduce((sum, { amount }) => sum + amount, 0)
-    const amount = ofSeller(order.payAmount) + refunded
+    const amount = this.earned(order)
     if (amount <= 0) return
-    ledger.book(waiting, -amount, this.about('货款结算', order), { time })
+    ledger.book(this.till(order, WAITING), -amount, this.about('货款结算', order), { time })
     ledger.book(this.till(order, BASIC), amount, this.about('货款', order), { time })
   }
 
@@ -78,9 +78,9 @@ export class Trade {
   refund = (order: Order, request: AfterSales, amount: number, time = now()): void => {
     if (amount <= 0) return
     const { ledger } = this
-    const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
+    const about = { orderType: REFUND, prefix: '售后编号', orderNo: request.number }
     const from = this.till(order, order.status === '3' ? BASIC : WAITING)
-    ledger.book(from, -ofSeller(amount), this.about('退款', order), { time })
+    ledger.book(from, -ofSeller(amount), this.about(REFUND, order), { time })
     this.cutIncomes(order, Math.round((amount - ofSeller(amount)) * 100))
     if (request.refundConfig?.refundWay !== '0')
       ledger.book(ledger.of(order.customerNo), amount, about, { time })

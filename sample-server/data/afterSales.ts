@@ -15,6 +15,14 @@ export interface HistoryEntry {
   name?: string
 }
 
+/** How the seller pays it back. */
+export interface RefundConfig {
+  /** "0" to the account that the customer has named. */
+  refundWay?: string
+  /** Of points that the customer has spent since, "2" keeps the worth. */
+  vipAmountRefundMethod?: string
+}
+
 /** A request for the money of an order. The latest of an order is the one that counts. */
 export interface AfterSales extends Row {
   customerNo: string
@@ -38,7 +46,7 @@ export interface AfterSales extends Row {
   updateTime: string
   /** The latest first. */
   operationRecordList: HistoryEntry[]
-  refundConfig?: { refundWay?: string }
+  refundConfig?: RefundConfig
 }
 
 export const typeTexts: Record<string, string> = { 0: '仅退款', 1: '退货退款' }

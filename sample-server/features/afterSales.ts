@@ -3,7 +3,7 @@ import { receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
 import type { AfterSales } from '../afterSales'
 import { sentFields } from '../collection'
-import { entry, typeTexts } from '../data/afterSales'
+import { entry, typeTexts, type HistoryEntry, type RefundConfig } from '../data/afterSales'
 import { expressCompanyName } from '../data/expressCompanies'
 import type { Order } from '../data/orders'
 import { cents, money, pointsFor, worthOf } from '../ledger'
@@ -37,22 +37,29 @@ export default {
     const missingPoints = ({ customerNo, refundAmount }: AfterSales): number =>
       Math.max(pointsFor(refundAmount) - ledger.of(customerNo, '1').amount, 0)
 
-    /** Money and points go back, those that came with the purchase go, and what never left the shop is sold again. */
-    function refund(request: AfterSales, onlyWhatIsLeft = false): void {
+    /**
+     * Money and points go back, those that came with the purchase go, and what never left the shop is sold again. Nothing
+     * has changed if whoever sells no longer has the money. Returns what its history says of it.
+     */
+    function refund(request: AfterSales, refundConfig: RefundConfig = {}): HistoryEntry {
       const order = orders.get(request.goodsTradeOrderNo)
       const about = { orderType: '退款', prefix: '售后编号', orderNo: request.number }
       const missing = missingPoints(request)
-      const withheld = onlyWhatIsLeft ? worthOf(missing) : 0
+      const withheld = refundConfig.vipAmountRefundMethod === '2' ? worthOf(missing) : 0
       const amount = Math.max(Number(request.refundAmount) - withheld, 0)
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
-      trade.refund(order, request, amount)
-      afterSales.set(request, { status: '4', refundAmount: money(amount), withheldAmount: money(withheld) })
+      const refunded = { refundConfig, refundAmount: money(amount), withheldAmount: money(withheld) }
+      afterSales.check(request, { status: '4' })
+      trade.refund(order, { ...request, ...refunded }, amount)
+      afterSales.set(request, { ...refunded, status: '4' })
       if (change) ledger.book(ledger.of(order.customerNo, '1'), change, about)
-      if (isUnsent(order) && !order.talentNo) goods.take(order.skuNo, -order.quantity)
-      if (isUnsent(order) || order.talentNo) orders.set(order, { status: '4' })
-      const way = request.refundConfig?.refundWay === '0' ? '已转账到收款账户' : '已退回账户余额'
-      request.operationRecordList.unshift(entry('退款成功', now(), undefined, way))
+      if (isUnsent(order)) {
+        if (!order.talentNo) goods.take(order.skuNo, -order.quantity)
+        orders.set(order, { status: '4' })
+      }
+      const way = refundConfig.refundWay === '0' ? '已转账到收款账户' : '已退回账户余额'
+      return entry('退款成功', now(), undefined, way)
     }
 
     /* ---- asking ---- */
@@ -73,11 +80,12 @@ export default {
     const FIELDS = ['number', 'goodsReceiveStatus', 'reasonCode', 'refundAmount']
     api.post('/afterSalesOrder/apply', FIELDS, (call) => {
       const { text } = call
-      const order = orders.own(call)
+      const order = orders.ofCaller(call)
       const bySeller = !!text('sellerEntityNo')
       const wasSent = text('status') && text('status') !== order.status
       if (!mayAsk(order) || wasSent || (bySeller && !isUnsent(order)))
         throw new Refusal('订单状态已变化，请返回查看最新状态')
+      if (order.talentNo && !isUnsent(order)) throw new Refusal('对方已接单，请先和对方商量')
       if (cents(text('refundAmount')) > afterSales.refundable(order))
         throw new Refusal('退款金额超过可退金额')
       // There is nothing to send back of a booking: it just ends.
@@ -100,7 +108,7 @@ export default {
         operationRecordList: [],
       })
       log(request, call, bySeller ? '取消订单并退款' : '提交售后申请', text('reasonRemark') || undefined)
-      if (bySeller || order.talentNo) refund(afterSales.set(request, { status: '3' }))
+      if (bySeller || order.talentNo) request.operationRecordList.unshift(refund(request))
     })
 
     api.post('/afterSalesOrder/cancel', ['number'], (call) => {
@@ -133,8 +141,8 @@ export default {
       const request = afterSales.own(call, 'number', 'ownerNo')
       if (text('operation') === '0') {
         if (!text('rejectReasonCode')) throw new Refusal('请选择驳回理由')
-        afterSales.set(request, { status: '6' })
         const why = [reasonText(text('rejectReasonCode')), text('rejectReasonRemark')].filter(Boolean)
+        afterSales.set(request, { status: '6' })
         return log(request, call, '驳回售后申请', why.join('：'))
       }
       if (request.type === '1' && request.status === '0') {
@@ -142,9 +150,9 @@ export default {
         afterSales.set(request, { status: '1', returnAddress })
         return log(request, call, '同意退货退款，等待买家寄回商品')
       }
-      afterSales.set(request, { status: '3', refundConfig: sentFields(call) })
+      const paidBack = refund(request, sentFields(call))
       log(request, call, '同意退款')
-      refund(request, text('vipAmountRefundMethod') === '2')
+      request.operationRecordList.unshift(paidBack)
     })
 
     api.get('/afterSalesOrder/getRefundConfig', ['orderNo'], (call) => ({

@@ -1,7 +1,6 @@
 import type { SampleFeature } from '..'
 import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
-import { ofSeller } from '../earnings'
 import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
@@ -23,7 +22,7 @@ const SHARED = {
 /** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
   serve(api, sample) {
-    const { orders, entities, afterSales } = sample
+    const { orders, entities, afterSales, trade } = sample
     const shown = (order: Order) => orderOf(sample, order)
 
     const mayBeSent = (order: Order) =>
@@ -38,7 +37,7 @@ export default {
         (['customerNo', 'addressNo', 'pickupNo'] as const).every((field) => other[field] === order[field])
       return {
         mdata: {
-          incomeInfo: `本单预计到手 ${money(ofSeller(order.payAmount))} 元`,
+          incomeInfo: `本单预计到手 ${money(trade.earned(order))} 元`,
           data: {
             current: { ...shown(order), selfPickAddress: pickupPlaceOf(sample, order) },
             shopInfo: entities.nameOf(order.ownerNo),

@@ -1,8 +1,7 @@
 import type { Sample, SampleFeature } from '..'
 import { placeOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
-import { ofSeller } from '../earnings'
-import { money } from '../ledger'
+import { money, worthOf } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
 
@@ -13,6 +12,13 @@ const statusTexts: Record<string, string> = {
   3: '已收货',
   4: '不发货',
   5: '已取消',
+}
+const bookingTexts: Record<string, string> = {
+  ...statusTexts,
+  1: '待接单',
+  2: '已接单',
+  3: '已完成',
+  4: '不服务',
 }
 
 /* ---- reasons ---- */
@@ -40,15 +46,23 @@ export function reasonText(code: string): string {
 
 /* ---- how orders are told ---- */
 
-const paymentOf = (order: Order) => ({
-  paymentTypeList: order.paymentTypeList,
-  paymentTime: order.paymentTime,
-  payAmount: order.payAmount,
-  useIntegral: order.requireIntegral,
-  integralAmount: order.integralAmount,
-  integralDeductAmount: (order.integralAmount / 100).toFixed(2),
-  useConsumeCard: false,
-})
+const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
+  orders.reduce((sum, order) => sum + Number(order[field]), 0).toFixed(2)
+
+/** What one shop, or all of them, get for what is paid together. */
+function paymentOf(orders: Order[]) {
+  const [{ paymentTypeList, paymentTime }] = orders as [Order]
+  const points = orders.reduce((sum, { integralAmount }) => sum + integralAmount, 0)
+  return {
+    paymentTypeList,
+    paymentTime,
+    payAmount: sumOf(orders, 'payAmount'),
+    useIntegral: points > 0,
+    integralAmount: points,
+    integralDeductAmount: money(worthOf(points)),
+    useConsumeCard: false,
+  }
+}
 
 export function pickupPlaceOf({ addresses }: Sample, { pickupNo = '' }: Order) {
   const place = addresses.find(pickupNo)
@@ -57,7 +71,7 @@ export function pickupPlaceOf({ addresses }: Sample, { pickupNo = '' }: Order) {
 
 /** An order as lists and details have it. */
 export function orderOf(sample: Sample, order: Order) {
-  const { people, sellers, shops, entities, afterSales } = sample
+  const { people, sellers, shops, entities, afterSales, trade } = sample
   const shop = shops.get(order.ownerNo!)
   const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
   const keeper = people.ofCustomer(order.talentNo ?? '') ?? people.get(seller.managers.at(-1)!)
@@ -68,7 +82,7 @@ export function orderOf(sample: Sample, order: Order) {
     shopTradeOrderNo: `S${order.userTradeOrderNo}`,
     goodsNo: order.sellerProductNo,
     productNo: order.sellerProductNo,
-    statusText: statusTexts[order.status],
+    statusText: (order.talentNo ? bookingTexts : statusTexts)[order.status],
     separableQuantity: order.quantity,
     shopName: shop.name,
     shopIcon: shop.logo,
@@ -79,11 +93,11 @@ export function orderOf(sample: Sample, order: Order) {
     shopkeeperInviteCode: keeper.inviteCode,
     shopkeeperName: keeper.nickname,
     shopkeeperPhone: keeper.phone,
-    shopkeeperIncome: money(ofSeller(order.payAmount)),
+    shopkeeperIncome: money(trade.earned(order)),
     buyerInviteCode: buyer?.inviteCode,
     buyerNickname: buyer?.nickname,
     integralAmount: order.integralAmount / order.quantity,
-    paymentInfo: paymentOf(order),
+    paymentInfo: paymentOf([order]),
     afterSalesOrder: afterSales.ofOrder(order.number),
     refundable: afterSales.refundable(order) > 0,
     ...pickupPlaceOf(sample, order),
@@ -95,9 +109,6 @@ export function receivingOf({ addresses }: Sample, { addressNo }: Pick<Order, 'a
   const address = addresses.find(addressNo)
   return address && receiverOf(address)
 }
-
-const sumOf = (orders: Order[], field: 'payAmount' | 'totalGoodsAmount' | 'couponAmount' | 'freightAmount') =>
-  orders.reduce((sum, order) => sum + Number(order[field]), 0).toFixed(2)
 
 /** Buyers and sellers follow the same orders. */
 export default {
@@ -132,7 +143,6 @@ export default {
       const number = order.userTradeOrderNo
       const lines = orders.purchase(number)
       const { goodsTradeOrderNo: _, ...first } = orderOf(sample, order)
-      const paymentOf = (part: Order[]) => ({ ...first.paymentInfo, payAmount: sumOf(part, 'payAmount') })
       const ofShop = (shopNo?: string) => {
         const part = lines.filter(({ ownerNo }) => ownerNo === shopNo)
         const { shopName, shopIcon, status, remark } = orderOf(sample, part[0]!)
@@ -142,6 +152,7 @@ export default {
           status,
           remark,
           paymentInfo: paymentOf(part),
+          shopkeeperIncome: money(part.reduce((sum, line) => sum + trade.earned(line), 0)),
           totalGoodsAmount: sumOf(part, 'totalGoodsAmount'),
           totalFreightAmount: sumOf(part, 'freightAmount'),
           couponAmount: sumOf(part, 'couponAmount'),
@@ -186,7 +197,7 @@ export default {
     })
 
     api.post('/goodsTradeOrder/receipt', ['number'], (call) => {
-      const order = orders.own(call)
+      const order = orders.ofCaller(call)
       if (afterSales.isClaimed(order)) throw new Refusal('订单正在售后中，不能确认收货')
       orders.set(order, { status: '3', receiveTime: now() })
       trade.receive(order)
