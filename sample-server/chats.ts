@@ -25,6 +25,9 @@ export class Chats extends Collection<Room> {
     this.roomsOf(one).find(({ members, isGroup }) => !isGroup && members.includes(other)) ??
     this.add({ ...newRoom(), members: [one, other] })
 
+  /** What one entity tells another, in the room that they have. */
+  tell = (from: string, to: string, content: string): void => this.say(this.between(from, to), from, content)
+
   gather = (members: string[]): Room => this.add({ ...newRoom(), members, isGroup: true })
 
   /** What an entity still sees of a room. */

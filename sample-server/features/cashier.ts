@@ -46,7 +46,10 @@ const yuan = (amount: number): string => (amount / 100).toFixed(2)
 
 /** Pays orders and tops up accounts. What another app is to pay is settled when that app says so. */
 export default {
-  serve(api, { orders, ledger, trade, people, demands, demandTasks, collectionAccounts, collectionSchemes }) {
+  serve(
+    api,
+    { orders, ledger, trade, people, demands, demandTasks, collectionAccounts, collectionSchemes, chats },
+  ) {
     /** What the default scheme of the seller, or else of the system, has an account for; online payment first. */
     const offered = () => {
       const schemes = collectionSchemes.rows.filter(({ defaultFlag }) => defaultFlag === '1')
@@ -134,7 +137,12 @@ export default {
         const paymentTypeList = [byBalance && '0', other].flatMap((type) =>
           type ? ways[type as unknown as Way].title : [],
         )
-        for (const row of rows) Object.assign(row, { status: '1', paymentTime: now(), paymentTypeList })
+        for (const row of rows) {
+          Object.assign(row, { status: '1', paymentTime: now(), paymentTypeList })
+          const when = row.productSpecValues.join('，')
+          if (row.talentNo)
+            chats.tell(row.customerNo, row.talentNo, `我约了你：${when}。请在“Quessa我的”里接单。`)
+        }
       }
       if (other) return { mdata: { payType: other, paymentParam: orderFor(other, yuan(rest), settle) } }
       settle()

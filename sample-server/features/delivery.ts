@@ -22,7 +22,7 @@ const SHARED = {
 /** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
   serve(api, sample) {
-    const { orders, entities, afterSales, trade } = sample
+    const { orders, entities, afterSales, trade, chats } = sample
     const shown = (order: Order) => orderOf(sample, order)
 
     const mayBeSent = (order: Order) =>
@@ -74,7 +74,9 @@ export default {
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
-      for (const order of sent)
+      for (const order of sent) {
+        if (order.talentNo && order.status === PAID)
+          chats.tell(order.talentNo, order.customerNo, '我接单了，到时候见。')
         orders.set(order, {
           status: SENT,
           deliveryType: text('deliveryType'),
@@ -83,6 +85,7 @@ export default {
           expressCompanyName: text('expressCompanyName') || company || '',
           deliveryTime: order.deliveryTime ?? now(),
         })
+      }
     })
 
     api.get('/expressOrder/list', ['page'], (call) => {
