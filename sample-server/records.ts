@@ -6,6 +6,7 @@ import { Collection, type Owners, type Row, type Rules } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { Entities, SYSTEM } from './entities'
+import { Freight } from './freight'
 import { Goods } from './goods'
 import { playHistory } from './history'
 import { Orders } from './orders'
@@ -88,6 +89,7 @@ export function createRecords() {
     terminals: owned('终端', data.terminals),
     domains: owned('域名', data.domains, ofPlatform),
     goods: new Goods(entities),
+    freight: new Freight(entities),
     categories: owned('类目', data.categories, shown),
     shopCategories: owned('类目', data.shopCategories, shown),
     contentCategories: owned('类目', data.contentCategories, shown),

@@ -16,8 +16,8 @@ export interface Sku {
   openType?: string
   /** Where it is shown otherwise than the other SKUs. */
   look?: Look
-  /** What only its editor knows. */
-  record?: object
+  /** What its editor knows besides. */
+  record?: { weightStr?: string; volumeStr?: string }
 }
 
 /** What customers see of goods. */
@@ -207,7 +207,7 @@ const entries: Entry[] = [
     category: '310202',
     title: '远山青花盖碗',
     // It was a pledge.
-    record: { relatedNo: '980005' },
+    record: { relatedNo: '980005', relatedType: '0' },
     subtitle: '宽沿好拿，手绘远山',
     price: '168.00',
     discountPrice: '148.00',
@@ -734,6 +734,7 @@ const entries: Entry[] = [
     picture: 'lamp',
     category: '310901',
     title: '手糊纸灯',
+    record: { freightTemplateNo: '430002' },
     subtitle: '和纸透出来的光，像傍晚六点',
     price: '328.00',
     discountPrice: '288.00',
@@ -833,6 +834,7 @@ export const goods: Good[] = entries.map(({ picture: name, options = {}, variant
       ...sku,
       number: number.slice(0, -2) + String(index + 1).padStart(2, '0'),
       picture: picture(`goods/${sku.picture}.svg`),
+      record: { weightStr: '0.5', volumeStr: '0.02' },
     })),
   }
 })

@@ -4,6 +4,7 @@ import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
 import { deliveriesOf } from '../goods'
+import { money } from '../ledger'
 import type { CartLine } from '../records'
 
 interface Wanted {
@@ -14,18 +15,12 @@ interface Wanted {
   freightCostTypes?: (string | number)[]
 }
 
-const FREIGHT = { costType: 2, amount: '8.00' }
-const SERVICES = [
-  { costType: 4, amount: '15.00' },
-  { costType: 5, amount: '30.00' },
-]
-/** The category of lamps: they are put up, too. */
-const LAMPS = '310901'
-const FREE_FROM = 99
+/** What the buyer may do without: to have it carried upstairs, or installed. */
+const isOptional = ({ costType }: { costType: number }) => costType > 3
 
 /** From what is wanted to an order that waits to be paid, and the addresses that it can go to. */
 export default {
-  serve(api, { goods, orders, addresses, people, shops, entities, carts }) {
+  serve(api, { goods, freight, orders, addresses, people, shops, entities, carts }) {
     /* ---- addresses ---- */
 
     const ownerOf = ({ shopNo = '' }: Address) => {
@@ -69,13 +64,16 @@ export default {
 
     /* ---- settling ---- */
 
-    function lineOf({ sellerProductSkuNo, quantity, deliveryType: asked = '', selfPickAddress }: Wanted) {
+    function lineOf(
+      { sellerProductSkuNo, quantity, deliveryType: asked = '', selfPickAddress }: Wanted,
+      address?: Address,
+    ) {
       const { good, sku } = goods.sku(sellerProductSkuNo)
       const deliveryTypeList = deliveriesOf(good)
       const deliveryType = deliveryTypeList.includes(asked) ? asked : deliveryTypeList[0]!
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount } = newOrder(good, sku.number, bought, '')
-      const isFree = Number(price) * bought >= FREE_FROM
+      const costs = deliveryType === '0' ? freight.costs(good, sku, bought, address?.cityId) : []
       const pickup = addresses.find(selfPickAddress ?? '')
       return {
         number: good.number,
@@ -97,8 +95,8 @@ export default {
           addressText: placeOf(pickup),
           addressRemark: pickup.remark,
         },
-        requiredFreightCostList: deliveryType === '0' && !isFree ? [FREIGHT] : null,
-        optionalFreightCostList: deliveryType === '0' && good.category === LAMPS ? SERVICES : null,
+        requiredFreightCostList: costs.filter((cost) => !isOptional(cost)),
+        optionalFreightCostList: costs.filter(isOptional),
       }
     }
 
@@ -114,7 +112,9 @@ export default {
           shopName: shop.name,
           shopIcon: shop.logo,
           sellerEntityNo: entities.above(shop.number, '3')?.number,
-          goodsList: wanted.filter((line) => shopOf(line) === shop.number).map(lineOf),
+          goodsList: wanted
+            .filter((line) => shopOf(line) === shop.number)
+            .map((line) => lineOf(line, address)),
         })),
       }
     })
@@ -123,8 +123,9 @@ export default {
       const { customerNo, number } = people.loggedIn(call)
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
       const remarks = call.json<{ shopNo: string; remark?: string }[]>('sellerInfoList') ?? []
+      const address = addresses.find(call.text('addressNo'))
       const needsAddress = wanted.some((line) => lineOf(line).deliveryType !== '1')
-      if (needsAddress && !addresses.find(call.text('addressNo'))) throw new Refusal('请选择收货地址')
+      if (needsAddress && !address) throw new Refusal('请选择收货地址')
       for (const { sellerProductSkuNo, quantity } of wanted)
         if (quantity > goods.sku(sellerProductSkuNo).sku.stock) throw new Refusal('库存不足')
 
@@ -132,17 +133,18 @@ export default {
       for (const line of wanted) {
         const { good, sku } = goods.sku(line.sellerProductSkuNo)
         const order = newOrder(good, sku.number, line.quantity, customerNo)
-        const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line)
-        const costs = [...(requiredFreightCostList ?? []), ...(optionalFreightCostList ?? [])].filter(
-          ({ costType }) => line.freightCostTypes?.map(String).includes(String(costType)),
+        const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line, address)
+        const services = optionalFreightCostList.filter(({ costType }) =>
+          line.freightCostTypes?.map(String).includes(String(costType)),
         )
-        const freight = costs.reduce((sum, { amount }) => sum + Number(amount), 0)
+        const sending = [...requiredFreightCostList, ...services]
+        const freightAmount = sending.reduce((sum, { amount }) => sum + Number(amount), 0)
         goods.take(sku.number, line.quantity)
         orders.add({
           ...order,
           userTradeOrderNo,
-          freightAmount: freight.toFixed(2),
-          payAmount: (Number(order.payAmount) + freight).toFixed(2),
+          freightAmount: money(freightAmount),
+          payAmount: money(Number(order.payAmount) + freightAmount),
           deliveryType,
           addressNo: deliveryType === '1' ? '' : call.text('addressNo'),
           pickupNo: deliveryType === '2' ? line.selfPickAddress : undefined,

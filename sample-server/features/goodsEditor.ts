@@ -22,6 +22,8 @@ interface SkuSent {
   specificationParam: { key: string; value: string }[]
   priceStr: string
   stockAmountStr: string
+  weightStr?: string
+  volumeStr?: string
   openTypeStr: string
   previewPicInfo?: Picture | ''
 }

@@ -1,0 +1,39 @@
+import { Collection, type Owners } from './collection'
+import { templates, type Fee, type Template } from './data/freight'
+import type { Good, Sku } from './data/goods'
+import { money } from './ledger'
+
+/** What sending costs: each shop has templates of its own. */
+export class Freight extends Collection<Template> {
+  constructor(owners: Owners) {
+    super('物流模板', templates, owners)
+  }
+
+  /** That of the goods, or else the default one of their shop. */
+  ofGood = ({ ownerNo, record }: Good): Template | undefined => {
+    const own = this.rows.filter((template) => template.ownerNo === ownerNo)
+    return (
+      own.find(({ number }) => number === record?.freightTemplateNo) ??
+      own.find(({ defaultFlag }) => defaultFlag === '1')
+    )
+  }
+
+  /** What so many of a SKU cost on their way to a city, by the type of cost. */
+  costs = (good: Good, sku: Sku, quantity: number, cityNo = ''): { costType: number; amount: string }[] => {
+    const { weightStr = 0, volumeStr = 0 } = sku.record ?? {}
+    const measures = [1, weightStr, volumeStr, sku.discountPrice ?? sku.price].map(
+      (one) => Number(one) * quantity,
+    )
+    const price = (fee: Fee): number => {
+      const { initialCount, initialAmount, continuationCount, continuationAmount } = fee
+      const more = Math.max(measures[Number(fee.pricingMethod)]! - Number(initialCount), 0)
+      const steps = Number(continuationCount) ? more / Number(continuationCount) : 0
+      return Number(initialAmount) + Math.ceil(Number(steps.toFixed(6))) * Number(continuationAmount)
+    }
+    return (this.ofGood(good)?.costTypeConfigInfos ?? []).flatMap(({ type, enableStatus = 1, costInfos }) => {
+      const area = costInfos.find(({ areaScope }) => areaScope.includes(cityNo)) ?? costInfos[0]
+      const amount = (area?.costConfigInfos ?? []).reduce((sum, fee) => sum + price(fee), 0)
+      return amount && String(enableStatus) === '1' ? { costType: Number(type), amount: money(amount) } : []
+    })
+  }
+}
