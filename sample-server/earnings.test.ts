@@ -13,10 +13,10 @@ it.each([
   ['300001', { 300001: 500, 300102: 75, 100001: 425 }],
   // Who has no place earns nothing, and nobody by them.
   ['300121', { 100001: 1000 }],
-])('an order of %s brings %o', (customerNo, expected) => {
-  const bought = { ...order, customerNo, payAmount: '100.00' }
+])('an order of whom %s has invited brings %o', (inviterNo, expected) => {
+  const bought = { ...order, payAmount: '100.00' }
   const earned: Record<string, number> = {}
-  for (const { earnerNo, amount } of incomesOf(bought, saleUnits.rows, saleSchemes.rows))
+  for (const { earnerNo, amount } of incomesOf(bought, inviterNo, saleUnits.rows, saleSchemes.rows))
     earned[earnerNo] = (earned[earnerNo] ?? 0) + amount
   expect(earned).toEqual(Object.fromEntries(Object.entries(expected).filter(([, amount]) => amount)))
 })

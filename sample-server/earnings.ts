@@ -7,7 +7,7 @@ export interface Share {
   unit: SaleUnit
   /** The algorithm by which it came there. */
   schemeNo: string
-  /** 1 the buyer's own node, 2 who manages or trains it, 3 who manages those. */
+  /** 1 who has invited the buyer, 2 who manages or trains them, 3 who manages those. */
   round: number
   reason: string
   amount: number
@@ -22,11 +22,12 @@ const passing: Record<string, [manager: number, trainer: number]> = { 0: [1, 2],
 const [BASIC_MANAGER, BASIC_TRAINER, QUOTA] = [11, 12, 13]
 
 /**
- * Who earns by an order, out of `cents` of commission: the node of the buyer, those above it and those who train them.
+ * Who earns by an order, out of `cents` of commission: the node of who has invited the buyer, those above it and those
+ * who train them.
  * Each node passes on a part of what it has earned, as its algorithm says.
  */
 export function sharesOf(
-  { customerNo }: Pick<Order, 'customerNo'>,
+  inviterNo: string | undefined,
   cents: number,
   units: SaleUnit[],
   schemes: SaleScheme[],
@@ -52,12 +53,12 @@ export function sharesOf(
     ]
   }
 
-  const source = units.find((unit) => unit.customerNo === customerNo)
+  const source = units.find((unit) => unit.customerNo === inviterNo)
   const side = source && rules(source)
   if (!source || !side || side.schemeType === '2') return []
   const own = part(cents, side.incomeSideConfig[QUOTA]?.ratio)
   return [
-    { unit: source, schemeNo: source.schemeNo, round: 1, reason: '下单收益', amount: own },
+    { unit: source, schemeNo: source.schemeNo, round: 1, reason: '邀请收益', amount: own },
     ...passOn(source, own, 2),
   ]
 }
@@ -71,7 +72,7 @@ export const ofSeller = (yuan: number | string): number =>
 /** What an order has brought somebody. */
 export interface Income extends Row, Omit<Share, 'unit'> {
   orderNo: string
-  /** The buyer's own node, and that which earns, as they were then. The app has none: it keeps what nobody earns. */
+  /** The inviter's node, and that which earns, as they were then. The app has none: it keeps what nobody earns. */
   source?: SaleUnit
   unit?: SaleUnit
   earnerNo: string
@@ -82,12 +83,13 @@ export interface Income extends Row, Omit<Share, 'unit'> {
 /** All that a paid order brings, to the last cent. */
 export function incomesOf(
   order: Order,
+  inviterNo: string | undefined,
   units: SaleUnit[],
   schemes: SaleScheme[],
   appNo = '100001',
 ): Income[] {
   const cents = commissionOf(order.payAmount)
-  const shares = sharesOf(order, cents, units, schemes)
+  const shares = sharesOf(inviterNo, cents, units, schemes)
   const rest = shares.reduce((left, { amount }) => left - amount, cents)
   const kept = { unit: undefined, schemeNo: '', round: 1, reason: '平台留存', amount: rest }
   return [...shares, kept].map((share, index) => ({

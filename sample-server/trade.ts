@@ -53,9 +53,10 @@ export class Trade {
     const points = this.pointsOf(orders)
     if (byBalance) ledger.book(ledger.of(first.customerNo), -byBalance, about, { time })
     if (points) ledger.book(ledger.of(first.customerNo, '1'), points, about, { time })
+    const inviter = this.people.byAccount(this.people.ofCustomer(first.customerNo)?.invitedBy ?? '')
     for (const order of orders) {
       ledger.book(this.till(order, WAITING), ofSeller(order.payAmount), this.about('货款', order), { time })
-      this.incomes.rows.unshift(...incomesOf(order, this.units.rows, this.schemes.rows))
+      this.incomes.rows.unshift(...incomesOf(order, inviter?.customerNo, this.units.rows, this.schemes.rows))
     }
   }
 

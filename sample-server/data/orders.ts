@@ -114,8 +114,8 @@ export const newBooking = (customerNo: string, talent: Person, { what, when, amo
   remark: `联系电话 ${phone}`,
 })
 
-/** Every status for the first buyer, and some of others; the latest first. */
-export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
+/** Every status for the first buyer, and some of others. */
+const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
   const status = ['0', '1', '2', '3', '3', '5'][index % 6]!
   const isHers = index % 3 !== 2 || index < 6
   const { customerNo } = isHers ? people[0]! : people[2 + (index % 9)]!
@@ -142,3 +142,17 @@ export const orders: Order[] = Array.from({ length: 26 }, (_, index) => {
     expressCompanyName: isSent ? '顺丰速运' : '',
   }
 })
+
+/** What friends have bought whom the first buyer has invited: she earns by it. */
+const ofFriends = [3, 9, 15].map((index, turn) => ({
+  ...sold[index]!,
+  number: `8025000${turn + 1}`,
+  userTradeOrderNo: `7025000${turn + 1}`,
+  customerNo: people[2 + turn]!.customerNo,
+  addressNo: '',
+}))
+
+/** The latest first. */
+export const orders: Order[] = [...sold, ...ofFriends].sort((one, other) =>
+  other.orderTime.localeCompare(one.orderTime),
+)

@@ -90,6 +90,17 @@ const places: Record<number, [level: number, manager?: number, trainer?: number]
     ]),
   ),
 }
+
+/** That of whoever has just come. */
+export const newNode = {
+  ownerNo: APP,
+  level: '0',
+  schemeNo: '780001',
+  assessSchemeType: '1',
+  priority: '100',
+  salesConsultantConfigList: [{ memberType: '2' }, { memberType: '3' }],
+}
+
 const nodeNo = (index?: number) => (index ? String(770000 + index) : undefined)
 
 const ofApp: SaleUnit[] = Object.entries(places)

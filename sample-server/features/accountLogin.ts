@@ -1,6 +1,8 @@
 import type { SampleFeature } from '..'
 import { nextNumber, operator, owner, Refusal, type Call } from '../api'
+import { newNode, type SaleUnit } from '../data/sales'
 import type { Person } from '../people'
+import { teamOf } from '../personas'
 import { tellProfile } from '../profile'
 import { APP_NO } from './app'
 
@@ -18,7 +20,7 @@ interface LoginConfig {
 }
 
 export default {
-  serve(api, { people, entities }) {
+  serve(api, { people, entities, saleUnits }) {
     /** What stands on the pictures shown, by key. */
     const words = new Map<string, string>()
     const sentTo = new Set<string>()
@@ -87,9 +89,22 @@ export default {
       if (![person, undefined].includes(people.byAccount(phone))) throw new Refusal('该手机号已绑定其他用户')
       Object.assign(person, { phone, askPhone: false })
     }
+    /** Their place in the sales organisation, below that of who has invited them. */
+    const nodeOf = ({ customerNo, invitedBy }: Person): SaleUnit => {
+      const known = saleUnits.rows.find((unit) => unit.ownerNo === APP_NO && unit.customerNo === customerNo)
+      const inviter = people.byAccount(invitedBy)
+      return known ?? saleUnits.add({ ...newNode, customerNo, parentNo: inviter && nodeOf(inviter).number })
+    }
     const bindInviteCode = (person: Person, code = '') => {
-      if (code && !people.byAccount(code)) throw new Refusal('邀请码不存在')
-      person.askInviteCode = false
+      const inviter = people.byAccount(code)
+      if (code && !inviter) throw new Refusal('邀请码不存在')
+      if (inviter && [person, ...teamOf(people.rows, person)].includes(inviter))
+        throw new Refusal('不能填写自己或自己邀请的人的邀请码')
+      Object.assign(person, {
+        askInviteCode: false,
+        invitedBy: person.invitedBy || (inviter?.inviteCode ?? ''),
+      })
+      nodeOf(person)
     }
 
     /** Who has shown who they are goes on as that, as another of their users whom they have chosen, or as a new one. */

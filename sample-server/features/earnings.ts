@@ -115,6 +115,6 @@ export default {
     api.get('/incomeRecord/recordDetail', ['number', ...operator], incomes.detail(record))
   },
   examples: {
-    'packageManager1/sale/earnings-record/detail': { number: '802600171' },
+    'packageManager1/sale/earnings-record/detail': { number: '802500011' },
   },
 } satisfies SampleFeature
