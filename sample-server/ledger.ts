@@ -311,7 +311,7 @@ export class Ledger {
     ...data.movements.map(({ accountNo, amount, time, ...what }, index) => ({
       time,
       run: () => {
-        const about = { prefix: '订单号', orderNo: `8027${index + 1000}`, ...what }
+        const about = { prefix: '流水号', orderNo: `8027${index + 1000}`, ...what }
         this.book(this.accounts.get(accountNo), amount, about, { time })
       },
     })),

@@ -13,7 +13,7 @@ export function characterOf(person?: Person) {
   const { sex, birthday } = person?.customerInfo ?? {}
   const [year, month, day] = birthday?.split('-').map(Number) ?? []
   return {
-    sex: Number(sex ?? 0),
+    ...(sex !== undefined && sex !== '' && { sex: Number(sex) }),
     ...(year && {
       afterFewYear: `${String(Math.floor((year % 100) / 5) * 5).padStart(2, '0')}后`,
       constellation: `${SIGNS[(month! - Number(day! < BEGINS[month! - 1]!)) % 12]}座`,

@@ -174,7 +174,9 @@ const fieldsOf = (type: string): Record<string, string> =>
       : ['1', '201'].includes(type)
         ? {}
         : { quantity: '5' }
-const assessment = (number: string, ownerNo: string): Assessment => ({
+const RULES = ['2', '103', '201', '204']
+/** Without rules, all conditions are there and none is on. */
+export const assessment = (number: string, ownerNo: string, rules = RULES): Assessment => ({
   number,
   ownerNo,
   type: '1',
@@ -188,7 +190,7 @@ const assessment = (number: string, ownerNo: string): Assessment => ({
     types.split(' ').map((type) => ({
       level,
       type,
-      status: ['2', '103', '204'].includes(type) ? '1' : '2',
+      status: rules.includes(type) ? '1' : '2',
       ...fieldsOf(type),
     })),
   ),

@@ -129,7 +129,8 @@ export default {
           !order.isSplit &&
           !!status &&
           (!text('status') || status === text('status')) &&
-          order.number.includes(text('number').trim())
+          // Buyers know the number of their purchase by their statements.
+          [order.number, order.userTradeOrderNo].some((number) => number.includes(text('number').trim()))
         )
       },
       show: (order) => orderOf(sample, order),

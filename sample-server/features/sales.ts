@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
 import { operator, owner, page, type Call } from '../api'
 import {
+  assessment,
   defaultScheme,
   saleAssessments,
   type Assessment,
@@ -8,7 +9,6 @@ import {
   type SaleUnit,
 } from '../data/sales'
 import type { Person } from '../people'
-import { now } from '../time'
 
 /** How many below a node come with the tree; the others stand in lists. */
 const SHOWN = 8
@@ -191,7 +191,7 @@ export default {
     /* ---- when nodes rise ---- */
 
     const assessments = owned('考核算法', saleAssessments)
-    const assessment = (scheme: Assessment) => ({
+    const told = (scheme: Assessment) => ({
       ...scheme,
       entityInfo: entities.infoOf(scheme.ownerNo ?? ''),
       configLevelInfo: Object.fromEntries(
@@ -213,21 +213,16 @@ export default {
       assessments.list({ search: { 1: 'ownerNo' } }),
     )
     api.get('/saleUnitLevel/schemeDetail', operator, (call) => {
-      const [first] = assessments.shownTo(call)
       const number = call.text('schemeNo')
-      return {
-        mdata: { detail: assessment(number ? assessments.get(number) : (first ?? assessments.rows[0]!)) },
-      }
+      const [own = assessment('', entities.of(call)[0]!, [])] = assessments.shownTo(call)
+      return { mdata: { detail: told(number ? assessments.get(number) : own) } }
     })
     api.post('/saleUnitLevel/schemeSave', ['saveDto', ...operator], (call) => {
       const sent = call.json<Assessment & { schemeNo: string; ownerEntityNo: string }>('saveDto')!
       const { configList, salesConsultantConfigList, ownerEntityNo: ownerNo } = sent
-      Object.assign(assessments.get(sent.schemeNo), {
-        configList,
-        salesConsultantConfigList,
-        ownerNo,
-        updateTime: now(),
-      })
+      const saved = { configList, salesConsultantConfigList, ownerNo }
+      if (sent.schemeNo) assessments.set(assessments.get(sent.schemeNo), saved)
+      else assessments.add({ ...assessment('', ownerNo), ...saved })
     })
 
     /* ---- algorithms ---- */
