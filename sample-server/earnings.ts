@@ -23,8 +23,7 @@ const [BASIC_MANAGER, BASIC_TRAINER, QUOTA] = [11, 12, 13]
 
 /**
  * Who earns by an order, out of `cents` of commission: the node of who has invited the buyer, those above it and those
- * who train them.
- * Each node passes on a part of what it has earned, as its algorithm says.
+ * who train them. Each node passes on a part of what it has earned, as its algorithm says.
  */
 export function sharesOf(
   inviterNo: string | undefined,

@@ -119,9 +119,9 @@ export class Entities implements Owners {
     return [...own.map((party) => party.number), ...schemes.map(({ ownerNo = '' }) => ownerNo)]
   }
 
-  /** The sellers whose consoles somebody finds: there is something to look after. */
+  /** The sellers whose consoles somebody finds: there is something to look after, more than their own home. */
   sellersOf = (person: Person): Party[] => {
-    const roots = this.roots(person)
+    const roots = this.roots(person).filter((party) => !this.parties[12]!.find(party))
     return this.parties[3]!.rows.filter(({ number }) =>
       this.within(number).some((one) => roots.includes(one)),
     )

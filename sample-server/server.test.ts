@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createSampleServer } from '.'
 import { SampleApi, type Call } from './api'
 import { Collection } from './collection'
-import { newBooking } from './data/orders'
+import { newBooking, newOrder } from './data/orders'
 import { teamOf } from './personas'
 import { createRecords } from './records'
 import { now } from './time'
@@ -610,6 +610,27 @@ test('a booking is the buyer’s purchase, and only they take it back, until it 
   expect([await apply(manager), ...balances()]).toEqual([0, paid, waiting])
   order.status = '1'
   expect([await apply(manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+})
+
+test('who comes by an invitation is in the team of who has sent it, and their orders bring something', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const { goods, orders, people, trade } = records
+  const friend = people.register('13711119999')
+  const bind = async (invitationCode: string, token: string) =>
+    (await ask('/user/bindInvitationCode', { invitationCode }, token)).result
+  expect(await bind('826601', people.logIn(friend))).toBe(1)
+  expect(await bind(friend.inviteCode, buyer)).toBe(0) // teams have an end
+
+  const { good, sku } = goods.sku(goods.sample.skus[0]!.number)
+  const order = orders.add({ ...newOrder(good, sku.number, 1, friend.customerNo), payAmount: '100.00' })
+  trade.pay([order], 0)
+  const found = async (path: string, number: string) =>
+    (await ask(`${path}?pageNo=1&conditionType=3&conditionValue=${number}`)).ldata
+  expect(await found('/saleUnit/list', friend.inviteCode)).toHaveLength(1)
+  expect(await found('/incomeRecord/list', order.number)).toMatchObject([
+    { income: { staff: { entityInviteCode: '826601' }, predictAmount: '5.00' } },
+  ])
 })
 
 test('a refund for which the seller lacks the money changes nothing', async () => {

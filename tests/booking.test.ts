@@ -31,3 +31,24 @@ test('a talent is booked, paid and sets an alarm', async ({ openApp }) => {
   await customer.page.reload()
   await his.shown.getByRole('button', { name: '确认完成' }).waitFor()
 })
+
+test('who books somebody can take it back until it is accepted, and has the money again', async ({
+  openApp,
+}) => {
+  const { page } = await openApp('/packageCustomer1/customer/customer-info', {
+    query: { number: '300001' },
+    token: 'sample-13900000000',
+  })
+  const { shown, tap, card, pick } = hands(page)
+  await tap('Quessa秀儿，点击这里开始认识TA吧')
+  await shown.getByText('开始时间').click()
+  await tap('确定')
+  await tap('马上Quessa支付')
+  await tap('去支付')
+  await tap('知道了')
+  await tap('查看订单')
+  await card('和林小满一起').getByRole('button', { name: '取消订单' }).click()
+  await pick('退款原因', '临时有事')
+  await tap('确认')
+  await card('退款成功').waitFor()
+})

@@ -42,12 +42,12 @@ test.concurrent(
 )
 
 test.concurrent(
-  'who applies for a shop brings papers, which stay off the phone',
+  'who applies for a shop brings papers, which stay off the phone, and has a console once they are seen',
   async ({ openApp, expect }) => {
-    const { page } = await openApp('/packageManager1/shop/shop-window', {
+    const { page, open } = await openApp('/packageManager1/shop/shop-window', {
       token: 'sample-13800000000',
     })
-    const { shown, tap, row } = hands(page)
+    const { shown, tap, row, card } = hands(page)
     const type = (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text)
     const pick = async (field: ReturnType<typeof row>, picture: string) => {
       await field
@@ -101,6 +101,15 @@ test.concurrent(
     await her.tap('编辑')
     await her.shown.getByText('青瓦典当有限公司').click()
     expect(await her.shown.getByLabel('身份证号').inputValue()).toBe('11010519491231002X')
+    await seller.page.goBack()
+    await her.row('店主').getByText('林小满').waitFor()
+    await her.tap('保存')
+    await her.shown.getByRole('heading', { name: '青瓦典当' }).waitFor()
+
+    await open('/shopPages/home/fifth')
+    await shown.getByText('店铺', { exact: true }).click()
+    await card('青瓦典当').click()
+    await shown.getByText('待结账户').waitFor()
   },
 )
 

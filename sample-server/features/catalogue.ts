@@ -13,7 +13,8 @@ import { inOrder } from './categories'
 /** A category with so many goods that lists show how they cope. */
 const MANY = 'many'
 
-const commission = ({ price }: Good) => (Number(price) * 0.06).toFixed(2)
+/** What whoever has invited the buyer earns. */
+const commission = ({ price, discountPrice = price }: Good) => (Number(discountPrice) * 0.05).toFixed(2)
 
 const wholeShop = { number: WHOLE_SHOP, name: '全部商品', picture: '' }
 

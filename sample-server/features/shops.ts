@@ -63,7 +63,7 @@ const NEW_SHOP = { slogan: '', introduction: '' }
 const kept: Record<string, Record<string, unknown>> = {
   [SHOP_NO]: {
     defaultFlag: '1',
-    supportedRights: ['10001', '20001', '20007'],
+    supportedRights: ['10002', '20001', '20007'],
     settledMethod: '1',
     serviceContentNo: '910001',
     serviceProviderNo: '940001',
@@ -88,7 +88,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, estates, providers, entities, people, ledger }) {
+  serve(api, { shops, estates, providers, entities, people, ledger, chats }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -140,9 +140,9 @@ export default {
 
     api.get('/sellerShop/v2/detail', ['number'], ({ text }) => {
       const shop = shops.get(text('number'))
-      const { orgInfoRegister, storeInfo, serviceProviderNo, ...more } = settingsOf(shop.number)
+      const { orgInfoRegister, storeInfo, serviceProviderNo, applicantNo, ...more } = settingsOf(shop.number)
       const owner = ownerOf(shop)
-      const customer = entities.find(shop.customerNo ?? '')
+      const customer = entities.find(String(shop.customerNo || applicantNo))
       const account = (code: string) => {
         const { number, amount } = ledger.of(shop.number, code)
         return { accountNo: number, amount: amount.toFixed(2) }
@@ -182,13 +182,17 @@ export default {
       const person = people.loggedIn(call)
       const isApplication = text('status') === '1'
       const known = shops.find(text('number'))
+      const before = known?.customerNo
+      const ownerNo = text('ownerEntityNo') || known?.ownerNo || APP_NO
+      // An application waits until whoever runs the app has looked at the shop and saved whose it is.
+      const named = entities.theirs(call).includes(ownerNo) && text('relatedCustomerNo')
       const save = shops.save(
         () => ({
           // Some types of shops ask for neither.
           name: text('name') || known?.name || `${person.nickname}的店铺`,
           logo: text('logo') || known?.logo || picture('logo.svg'),
-          ownerNo: text('ownerEntityNo') || known?.ownerNo || APP_NO,
-          customerNo: isApplication ? person.customerNo : (sent.relatedCustomerNo ?? known?.customerNo),
+          ownerNo,
+          customerNo: named || known?.customerNo,
         }),
         'number',
         { ...NEW_SHOP, phone: person.phone },
@@ -196,7 +200,15 @@ export default {
       const { number } = save(call).mdata as { number: string }
       const fields = BASIC.filter((field) => field in sent).map((field) => [field, sent[field]])
       Object.assign(settingsOf(number), Object.fromEntries(fields))
-      if (isApplication) Object.assign(person, { owningSellerShop: true, owningSellerShopNo: number })
+      const { name } = shops.get(number)
+      const sellerNo = entities.above(number, '3')!.number
+      if (isApplication) {
+        settingsOf(number).applicantNo = person.customerNo
+        Object.assign(person, { owningSellerShop: true, owningSellerShopNo: number })
+        chats.tell(person.customerNo, sellerNo, `我申请开店“${name}”，请在“店铺”里查看，并保存店主。`)
+      }
+      if (named && named !== before && named === settingsOf(number).applicantNo)
+        chats.tell(sellerNo, named, `你的店铺“${name}”已通过审核，重新打开应用后，在“我的”里管理它。`)
       return { mdata: { data: number } }
     })
 
