@@ -5,7 +5,7 @@ import { startApi } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { act, inheritActing, startActing } from '@/composables/acting'
 import { handChoice } from '@/composables/pick'
-import { setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
+import { changesSent, setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
 import { parseUrl } from '@/platform/query'
 import { apiHost } from '@/store/apiHost'
 import { globalData } from '@/store/globalData'
@@ -69,6 +69,7 @@ const plainRecord = (route: string): PageRecord => ({
   ownBar: false,
   pullDown: false,
   needsLogin: false,
+  own: false,
   load: async () => ({ default: {} }),
 })
 
@@ -128,6 +129,7 @@ export function standOn(url: string): Page {
     drawn: true,
     shown: true,
     refreshing: false,
+    seen: changesSent(),
     kept: {},
     sending: 0,
     overlays: shallowReactive([]),

@@ -34,6 +34,8 @@ export function offSide(): string[] {
       /auto|scroll/.test(getComputedStyle(element).overflowX) ||
       moves(element.parentElement))
   return [...document.querySelectorAll('.page *')]
-    .filter((element) => isOff(element) && getComputedStyle(element).visibility === 'visible' && !moves(element))
+    .filter(
+      (element) => isOff(element) && getComputedStyle(element).visibility === 'visible' && !moves(element),
+    )
     .map((element) => `off the side: ${element.outerHTML.slice(0, 200)}`)
 }

@@ -79,7 +79,7 @@ test.concurrent('what a seller publishes can be bought until they take it away',
   await row('商品类目').click()
   await choose('布艺')
   await tap('物流发货')
-  await pick('选择模板', '大件家具')
+  await pick('选择模板', '灯具')
   await tap('保存')
   await on('goods/index')
 

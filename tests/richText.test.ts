@@ -42,6 +42,8 @@ test('nothing in an article runs or is wider than the phone, on its page, in the
   })
   await page.getByText('文字').first().waitFor()
   expect(await room()).toBeGreaterThanOrEqual(0)
+  await page.getByRole('textbox', { name: '正文' }).focus()
+  await page.keyboard.type('新')
   await page.getByRole('button', { name: '保存' }).tap()
   await expect.poll(() => saved).toContain('留下')
   expect(saved).not.toMatch(harmful)

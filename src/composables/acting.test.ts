@@ -1,17 +1,19 @@
 import { beforeEach, expect, it } from 'vitest'
 import { party } from '@/common/tables'
-import { $nRouter } from '@/common/tools/router'
+import { $nRouter, Mode } from '@/common/tools/router'
 import { asRoleFor } from '@/composables/acting'
-import { back, pageDrawn, topPage } from '@/platform/pages'
+import { back, pageDrawn, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { startTestApp } from '@/testing'
-import { asOperatorFor, openAs, operator, type Acting } from './acting'
+import { useInfoStore } from '@/store/selfShop/info'
+import { standOn, startTestApp } from '@/testing'
+import { asOperatorFor, openAs, operator, startActing, type Acting } from './acting'
 
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
 /** Any address will do here. */
 const open = (route: string) => $nRouter.push(route)
+const relaunch: typeof $nRouter.push<string> = $nRouter.push
 const seller = { entity: { operateEntityNo: 'seller' }, view: party.seller }
 const shop = { entity: { operateEntityNo: 'shop' } }
 
@@ -62,6 +64,19 @@ it('stays in a console on the pages that open from it, until they act for somebo
   expect(inside()).toBeUndefined()
   await back()
   expect(useAppManageStore().selectAppInfo.entityNo).toBe('8')
+})
+
+it('shows what is the user’s own to themselves, from a console too, and begins so where a page opens alone', async () => {
+  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
+  const own = { operateEntityNo: '4', operatedEntityNo: '7' }
+  await openAs(seller, () => open('console'))
+  const page = standOn('orders')
+  Object.assign(page, { kept: { ...stack.at(-2)!.kept }, record: { ...page.record, own: true } })
+  startActing(page)
+  expect([operator(), acting()[1]]).toMatchObject([own, '0'])
+  await openAs(seller, () => open('console'))
+  await relaunch('home', null, Mode.relaunch)
+  expect([operator(), acting()[1]]).toMatchObject([own, '0'])
 })
 
 it('tells only what is known of whom it acts for, and all of that', () => {

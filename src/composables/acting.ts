@@ -141,9 +141,17 @@ export function act(page: Page): void {
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
 }
 
-/** The first page of all was opened by nobody: it goes on as the user last left it. */
+/** On customers' pages, until somebody says otherwise. */
+const themselves: Acting = { entity: {}, view: party.user }
+const isConsole = ({ route }: Page): boolean =>
+  /^packageManager|^packageCustomer1\/audit|\/matter-category\//.test(route)
+
+/** What is the user's own is shown to themselves. A console that nobody has opened goes on as the user last left it. */
 export function startActing(page: Page): void {
-  page.kept.acting ??= current()
+  const acting = actingOf(page) ?? (isConsole(page) ? current() : themselves)
+  const { number, customerNo } = useInfoStore().userInfoForSeller
+  const isTheirs = [undefined, number, customerNo].includes(acting.entity.operateEntityNo)
+  page.kept.acting = page.record.own && !isTheirs ? themselves : acting
   act(page)
 }
 
@@ -153,8 +161,9 @@ const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Console = 
 /** What `openAs` says, while it opens its page. */
 let said: Partial<Acting> = {}
 
-/** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts. */
-export function inheritActing(): { acting: Acting } {
+/** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts, unless it opens alone. */
+export function inheritActing(alone: boolean): { acting?: Acting } {
+  if (alone && !said.entity) return {}
   const { entity, view } = current()
   const here = actingOf(topPage())?.within
   return {
@@ -216,11 +225,17 @@ export function useActing() {
   }
 }
 
+/** Does the page on screen act for nobody but the user? */
+export const isForThemselves = (): boolean => !Object.keys(useOperateEntityStore().operateEntityInfo).length
+
 /**
- * For whom the page on screen acts, as console requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. What
+ * For whom the page on screen acts, as requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. What
  * isn't known leaves alone what stands before it.
  */
-export const operator = (): OperateEntity => known({ ...useOperateEntityStore().operateEntityInfo })
+export function operator(): OperateEntity {
+  if (!isForThemselves()) return known({ ...useOperateEntityStore().operateEntityInfo })
+  return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
+}
 
 /** The number of the seller for whom the page on screen acts, if it is one. */
 export function sellerNo(): string {

@@ -21,7 +21,7 @@ it('opens the environment page after twenty taps within ten seconds, not after s
 
 it('lets a page that was reloaded act for whom it was opened for, from its first request on', () => {
   startTestApp()
-  const page = standOn('/orders')
+  const page = standOn('/packageManager1/orders')
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'ours' })
   pageLoads(page)
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'of another tab' })

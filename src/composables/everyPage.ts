@@ -40,6 +40,7 @@ export function pageShows(page: Page): void {
   act(page)
   pointRequestsAt(page)
   void setAppNoWithLocker()
+  learn(page.route)
   anyShow()
 }
 

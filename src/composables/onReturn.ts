@@ -11,9 +11,10 @@ export function onReturn(handler: () => unknown): void {
 }
 
 /**
- * The server has refused what was sent from the page, as the other side may have been quicker, or hasn't answered, and may have
- * done it all the same: `load` fetches again what the page shows. If `shown` is another then, an open dialog closes; if it
- * can't be had any more, `gone` hides what could be done with it. Records, lists and editors do so by themselves.
+ * What was loaded is old once something was sent: `load` asks for it again when the user comes back, and at once when the server
+ * has refused, as the other side may have been quicker, or hasn't answered, and may have done it all the same. If `shown` is
+ * another then, an open dialog closes; if it can't be had any more, `gone` hides what could be done with it. Editors do so by
+ * themselves.
  */
 export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: () => unknown): void {
   const { page } = usePage()
@@ -33,4 +34,11 @@ export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: ()
   const answer = (answers: Promise<boolean>[]) => void answers.push(hasChanged())
   page.events.on('outdated', answer)
   onScopeDispose(() => page.events.off('outdated', answer))
+}
+
+/** The same for what others change, too: it is asked for again each time the user comes back. Records and lists do so. */
+export function keepFresh(...[load, shown, gone]: Parameters<typeof onOutdated>): void {
+  const { page } = usePage()
+  onOutdated(load, shown, gone)
+  onReturn(() => page.updating ?? load())
 }

@@ -13,19 +13,23 @@ interface Draft {
   kind?: string
   tags?: string[]
 }
-const save = vi.fn(async (_: Draft) => {})
+const save = vi.fn(async (_: Draft, _deed?: string) => {})
 const leave = vi.fn()
-function edit(options: Partial<EditorOptions<Draft>> = {}, { uploading = false } = {}) {
-  let editor: ReturnType<typeof useEditor<Draft>>
+const touch = () => document.dispatchEvent(new Event('pointerdown'))
+function edit<Edited extends object = Draft>(
+  options: Partial<EditorOptions<Edited>> = {},
+  { uploading = false } = {},
+) {
+  let editor: ReturnType<typeof useEditor<Edited>>
   const setup = () => {
-    editor = useEditor<Draft>({
+    editor = useEditor<Edited>({
       empty: () => ({ name: '' }),
-      check: ({ name }) => [[!name, '请输入名称']],
+      check: ({ name }: Draft) => [[!name, '请输入名称']],
       save,
       leave,
       delay: 0,
       ...options,
-    })
+    } as EditorOptions<Edited>)
     return () =>
       h({ setup: () => (joinForm(() => (uploading ? '文件上传中，请稍候' : undefined)), () => null) })
   }
@@ -47,7 +51,7 @@ it('sends a checked draft once, and leaves', async () => {
   draft.value.name = '茶'
   await Promise.all([submit(), submit()])
   expect($toast).toHaveBeenCalledWith('正在保存中')
-  expect(save).toHaveBeenCalledExactlyOnceWith({ name: '茶' })
+  expect(save).toHaveBeenCalledExactlyOnceWith({ name: '茶' }, undefined)
   expect(leave).toHaveBeenCalledOnce()
 })
 
@@ -87,7 +91,7 @@ it('brings the page below up to date when its user has left before it was saved'
   const editor = topPage()!
   draft.value.name = '茶'
   const submitted = submit()
-  expect(editor.sending).toBe(1)
+  await vi.waitFor(() => expect(editor.sending).toBe(1))
   await back()
   const shown = vi.fn()
   topPage()!.events.on('show', shown)
@@ -123,7 +127,7 @@ it('saves nothing before the record is there, and fetches it again if that faile
 it('keeps what was written over a reload, and fetches what else the form needs', async () => {
   const written = edit({ load: async () => ({ name: '旧' }) })
   await vi.waitFor(() => expect(written.ready.value).toBe(true))
-  document.dispatchEvent(new Event('pointerdown'))
+  touch()
   written.draft.value.name = '茶'
   dispatchEvent(new Event('beforeunload'))
 
@@ -133,11 +137,22 @@ it('keeps what was written over a reload, and fetches what else the form needs',
   expect([load.mock.calls.length, draft.value.name, topPage()!.hasUnsaved!()]).toEqual([1, '茶', true])
 })
 
-it('gives a stored record what a new one has, wherever it says nothing', async () => {
-  const stored = { name: '', kind: '', tags: [] }
-  const { draft, ready } = edit({ empty: () => ({ name: '新', kind: '1' }), load: async () => stored })
+it('shows what a new record has wherever a stored one says nothing, and sends only what the user has entered', async () => {
+  interface Block {
+    name: string
+    kind: string
+    looks: { color: string; size: string }
+  }
+  const empty = (): Block => ({ name: '', kind: '1', looks: { color: 'pink', size: '2' } })
+  const stored: object = { name: '茶', kind: '', visits: 3 }
+  const saveBlock = vi.fn(async (_: Block) => {})
+  const { draft, ready, submit } = edit<Block>({ empty, load: async () => stored, save: saveBlock })
   await vi.waitFor(() => expect(ready.value).toBe(true))
-  expect(draft.value).toEqual({ name: '', kind: '1', tags: [] })
+  expect(draft.value).toEqual({ ...empty(), ...stored, kind: '1' })
+  touch()
+  draft.value.looks.size = '3'
+  await submit()
+  expect(saveBlock).toHaveBeenCalledExactlyOnceWith({ ...stored, looks: { size: '3' } }, undefined)
 })
 
 it.each([
@@ -146,13 +161,13 @@ it.each([
 ])('after a reload, %s', async (_, newer, name, tells) => {
   const written = edit({ load: async () => ({ name: '旧', tags: ['旧'] }) })
   await vi.waitFor(() => expect(written.ready.value).toBe(true))
-  document.dispatchEvent(new Event('pointerdown'))
+  touch()
   written.draft.value.name = '茶'
   dispatchEvent(new Event('beforeunload'))
 
-  const { draft, ready } = edit({ load: async () => newer })
+  const { draft, ready, otherVersion } = edit({ load: async () => newer })
   await vi.waitFor(() => expect(ready.value).toBe(true))
-  expect([draft.value, vi.mocked($toast).mock.calls.length]).toEqual([{ ...newer, name }, Number(tells)])
+  expect([draft.value, !!otherVersion.value]).toEqual([{ ...newer, name }, tells])
   expect(topPage()!.hasUnsaved!()).toBe(true)
 })
 
@@ -160,7 +175,7 @@ it('has something to lose only while what the user has written is not saved', as
   const { draft, submit } = edit({ leave: () => {} })
   const hasUnsaved = () => topPage()!.hasUnsaved!()
   draft.value.name = '填好的'
-  document.dispatchEvent(new Event('pointerdown'))
+  touch()
   expect(hasUnsaved()).toBe(false)
   draft.value.name = '茶'
   expect(hasUnsaved()).toBe(true)
@@ -176,26 +191,43 @@ it('waits for the files of its form, and has them to lose', async () => {
   expect([save.mock.calls.length, topPage()!.hasUnsaved!()]).toEqual([0, true])
 })
 
-it('takes in what others have changed meanwhile, and asks before it replaces theirs', async () => {
+it('leaves what others have changed, and shows theirs before it replaces it', async () => {
   let stored: Draft = { name: '茶', kind: '1' }
-  const { draft, load, submit } = edit({ load: async () => ({ ...stored }) })
+  const { draft, load, submit, otherVersion, swapVersions } = edit({ load: async () => ({ ...stored }) })
   await load()
   const type = (name: string) => {
-    document.dispatchEvent(new Event('keydown'))
+    touch()
     draft.value.name = name
   }
   type('绿茶')
   stored = { name: '茶', kind: '2' }
   await submit()
-  expect($toast.ask).not.toHaveBeenCalled()
-  expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '2' })
+  expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '2' }, undefined)
 
-  stored = { name: '红茶', kind: '2' }
+  stored = { name: '红茶', kind: '3' }
   type('白茶')
-  vi.mocked($toast.ask).mockResolvedValueOnce(false)
   await submit()
   expect(save).toHaveBeenCalledOnce()
+  expect([draft.value, otherVersion.value]).toEqual([{ name: '白茶', kind: '3' }, stored])
+  swapVersions()
+  expect(draft.value).toEqual(stored)
+  swapVersions()
   await submit()
-  expect($toast.ask).toHaveBeenCalledTimes(2)
-  expect(save).toHaveBeenLastCalledWith({ name: '白茶', kind: '2' })
+  expect(save).toHaveBeenLastCalledWith({ name: '白茶', kind: '3' }, undefined)
+  expect(otherVersion.value).toBeUndefined()
 })
+
+it.each(['withdraw', 'remove'])(
+  'sends no decision about a record that has changed since: %s',
+  async (deed) => {
+    let stored = { name: '审核中' }
+    const remove = vi.fn(async () => {})
+    const { draft, load, submit } = edit({ load: async () => ({ ...stored }), remove })
+    await load()
+    stored = { name: '已通过' }
+    await submit(deed)
+    expect([draft.value.name, save.mock.calls, remove.mock.calls]).toEqual(['已通过', [], []])
+    await submit(deed)
+    expect(save.mock.calls.length + remove.mock.calls.length).toBe(1)
+  },
+)

@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
-import { mergeChanges, overEmpty } from '@/common/tools/draft'
+import { isSame, overEmpty, withChanges, type Stored } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
-import { sending, stack } from '@/platform/pages'
+import { bringUpToDate, sending, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { suspectDone, type Place } from '@/store/lasting'
 import { useFields } from './formFields'
@@ -39,93 +39,95 @@ export interface DraftOptions<Draft extends object> {
   /** A new record's draft. */
   empty: () => Draft
   /**
-   * Fetches the draft of an existing record, and what else the form needs. Until it is there, nothing can be sent. What
-   * the record doesn't say is as in `empty`.
+   * Asks for the stored record, and for what else the form needs; until it is there, nothing can be sent. It runs at any time
+   * again, so it only asks: it shows nothing, and sets nothing that is sent.
    */
-  load?: () => Promise<Partial<Draft>>
-  check?: (draft: Draft) => Checks
+  load?: () => Promise<Stored<NoInfer<Draft>>>
+  check?: (draft: Draft, deed?: string) => Checks
   /** Opens the tab on which a field is that has to be mended. */
   show?: (field: string) => unknown
   /** Asked before it is sent. */
-  ask?: string | ((draft: Draft) => string | undefined | Promise<string | undefined>)
+  ask?: string | ((draft: Draft, deed?: string) => string | undefined | Promise<string | undefined>)
   askTitle?: string
-  /** Why there is nothing left to do, by what the page shows. Counts once others were quicker. */
+  /** Why there is nothing left to do, by what the page shows. */
   gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
   busyText?: string
   /**
-   * A new record comes of it, and of a second try another: when no answer has come, the user is told to look first, there or
-   * on the page below.
+   * Something new comes of the draft, which is sent whole, and of a second try another: when no answer has come, the user is told
+   * to look first, there or on the page below. So it is without `load`.
    */
   makes?: boolean | Place
-  /** The browser doesn't remember the draft, so a reload begins anew. */
-  secret?: boolean
-  /**
-   * What others have changed since the record was opened is taken in before it is sent, and the user is asked before their
-   * text takes the place of another's. So do all editors of records that exist. A function says what of the draft is saved.
-   */
-  shared?: boolean | ((draft: Draft) => unknown)
-  /** How often the user has changed what is sent beside the draft; `load` keeps it, too. */
-  changesBeside?: () => number
+  /** What the browser doesn't remember over a reload: the draft, or these fields of it. */
+  secret?: true | readonly (keyof Draft)[]
 }
 
 export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Draft> {
-  send: (draft: Draft) => Promise<Sent>
+  /** Of a stored record, what it doesn't say and the user hasn't entered is missing in `draft`, whatever its type says. */
+  send: (draft: Draft, deed?: string) => Promise<Sent>
   /** What comes then: the form is busy until it has ended. Who has left meanwhile gets here all the same. */
-  sent: (answer: Sent) => unknown
+  sent: (answer: Sent, deed?: string) => unknown
 }
 
 interface Kept<Draft> {
   draft: Draft
-  before?: string
-  /** The record that was edited. */
-  record?: Draft
+  baseline: Draft
 }
 
 const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
-const REPLACES = '内容已在别处修改，保存会覆盖这些修改，是否继续？'
+const CHANGED = '内容已更新，请核对后再操作'
 
 /**
  * A page with something to fill in and to send: `draft` is what its fields bind to, `submit` checks, asks, sends, and goes
  * on with `sent`. It is busy from the tap until then; whoever goes back with something written is asked first. So the draft
  * holds what is sent and no more: which tab is open isn't in it.
+ *
+ * Of a record that `load` brings, the user's changes are sent on top of what is stored by then. Where there are several things
+ * to do, `submit('withdraw')` says which; such a decision isn't sent when the record has changed since the user saw it.
+ *
  * `<ZnbEditor :editor="form">` draws it. For a page that saves a record, says so and leaves, there is `useEditor`.
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
   const { page, onTop } = usePage()
+  const { secret, makes = !options.load } = options
+
+  const secrets = Array.isArray(secret) ? secret.map((name) => [name, undefined]) : []
+  const withoutSecrets = (draft: Draft): Draft =>
+    secrets.length ? { ...draft, ...Object.fromEntries(secrets) } : draft
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
-  const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing) =>
-    !options.secret && (choosing ? ready.value || kept : isChanged())
-      ? { draft: draft.value, before, record }
+  const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing): Kept<Draft> | undefined =>
+    secret !== true && (choosing ? ready.value || kept : hasWritten())
+      ? { draft: withoutSecrets(draft.value), baseline: withoutSecrets(baseline) }
       : undefined,
   )
-  const draft = ref(kept?.draft ?? options.empty()) as Ref<Draft>
+  const restored = (draft?: Draft) => draft && (secrets.length ? { ...options.empty(), ...draft } : draft)
+  const draft = ref(restored(kept?.draft) ?? options.empty()) as Ref<Draft>
   const ready = ref(!options.load)
   const busy = ref(false)
-  /** The record as it came last. */
-  let record: Draft | undefined = kept?.record
-  /** Why the record can't be had any more. */
-  const lost = ref<string>()
-  const overtaken = ref(false)
-  const gone = computed(() => lost.value ?? ((overtaken.value && options.gone?.()) || undefined))
   /** Why nothing was sent at the last try. */
   const fault = ref<Fault>()
   const fields = useFields()
 
-  /* ---- what isn't sent yet ---- */
+  /* ---- unsaved changes ---- */
 
-  const written = () => JSON.stringify([draft.value, options.changesBeside?.()])
-  /** The draft when the user first touched the page: what has filled itself in until then isn't theirs. */
-  let before: string | undefined = kept?.before
-  const touched = () => void (ready.value && (before ??= written()))
-  const isChanged = () => before !== undefined && before !== written()
+  /** Baseline of the dirty check: the stored record as its fields show it, and what they have filled in by themselves. */
+  let baseline = restored(kept?.baseline) ?? deepClone(draft.value)
+  let isTouched: boolean = !!kept
+  function touched(): void {
+    if (isTouched || !ready.value) return
+    isTouched = true
+    baseline = deepClone(draft.value)
+  }
+  const isChanged = (): boolean => !isSame(baseline, draft.value)
+  const hasWritten = () => isTouched && isChanged()
   /** From here on, nothing of it is lost by leaving. */
   function settle(): void {
-    before = written()
-    record &&= deepClone(draft.value)
+    isTouched = true
+    baseline = deepClone(draft.value)
+    otherVersion.value = undefined
   }
 
-  page.hasUnsaved = () => !gone.value && (isChanged() || !!fields.fault())
+  page.hasUnsaved = () => !gone.value && (hasWritten() || !!fields.fault())
   /** Before something else takes the place of what is written: whether the user lets it go. */
   const letGo = async (): Promise<boolean> => !page.hasUnsaved?.() || askToDrop()
 
@@ -136,110 +138,126 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     page.hasUnsaved = undefined
   })
 
-  /** What the user has written stays, everything else is as in the record. Tells whether somebody else has changed the same. */
-  function take(loaded: Partial<Draft>): boolean {
-    const now = overEmpty(options.empty(), loaded)
-    const wasChanged = isChanged()
-    let clashes = false
-    if (record) draft.value = mergeChanges(record, draft.value, now, () => (clashes = true))
-    else if (!kept) draft.value = now
-    if (before && !wasChanged) before = written()
-    record = deepClone(now)
+  /* ---- the stored record ---- */
+
+  let stored: Stored<Draft> | undefined
+  /** Why it can't be had any more. */
+  const lost = ref<string>()
+  const gone = computed(() => lost.value ?? ((!busy.value && options.gone?.()) || undefined))
+  /** Where others have changed what the user has changed, too: the draft with theirs, or with the user's after a swap. */
+  const otherVersion = ref<Draft>()
+  const swapVersions = () => void ([draft.value, otherVersion.value] = [otherVersion.value!, draft.value])
+
+  /** The user's changes stay, on top of the record as it is now. Tells whether others have changed the same. */
+  function take(now: Stored<Draft>): boolean {
+    stored = deepClone(now)
+    const fresh = overEmpty(options.empty(), now)
+    const merged = (yields: boolean) => deepClone(withChanges(baseline, draft.value, fresh, yields))
+    const [mine, others] = [merged(false), merged(true)]
+    const clashes = !isSame(mine, others)
+    if (clashes) otherVersion.value = others
+    else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
+    if (!isSame(draft.value, mine)) draft.value = mine
+    baseline = deepClone(fresh)
     return clashes
   }
 
-  let loading: Promise<void> | undefined
-  /** Fetches the record, unless it is already there or on its way. */
-  const load = (): Promise<void> =>
-    (loading ??= fetchDraft().finally(() => {
-      loading = undefined
-    }))
-  async function fetchDraft(): Promise<void> {
-    if (ready.value) return
-    if (take(await options.load!())) $toast(CLASH)
-    ready.value = true
-  }
-  void load()
-
-  /* ---- when others edit the same ---- */
-
-  const savedText = (draft?: Draft) =>
-    JSON.stringify(typeof options.shared === 'function' && draft ? options.shared(draft) : draft)
-  async function mayReplace(load: () => Promise<Partial<Draft>>): Promise<boolean> {
-    const opened = record
-    const now = await load()
-    await onTop() // requests are made on behalf of whoever the page on screen acts for
-    const clashes = take(now)
-    if (savedText(opened) === savedText(record)) return true
-    overtaken.value = true
-    if (gone.value) return false
-    if (!clashes || (await $toast.ask(REPLACES))) return passes()
-    record = opened
-    return false
-  }
-
-  /* ---- when the other side was quicker ---- */
-
-  async function update(): Promise<void> {
-    overtaken.value = true
-    if (!options.load || !ready.value) return
+  async function fetchRecord(): Promise<boolean> {
+    if (!options.load) return false
     try {
-      take(await options.load())
+      const clashes = take(await options.load())
       lost.value = undefined
+      ready.value = true
+      return clashes
     } catch (error) {
       if (isRefusal(error)) lost.value = (error as { message?: string }).message || '内容不存在'
       throw error
     }
   }
-  onOutdated(update, () => [record, gone.value])
+  let loading: Promise<boolean> | undefined
+  const load = (): Promise<boolean> =>
+    (loading ??= fetchRecord().finally(() => {
+      loading = undefined
+    }))
+  void load()
+  onOutdated(load, () => [stored, gone.value])
 
-  function findFault(): Fault | undefined {
+  /* ---- sending ---- */
+
+  function findFault(deed?: string): Fault | undefined {
     if (!ready.value) {
       void load()
       return { text: '内容还未加载完成，请稍后重试', field: '' }
     }
     const text = fields.fault()
-    return text ? { text, field: '' } : firstFault(options.check?.(draft.value))
+    return text ? { text, field: '' } : firstFault(options.check?.(draft.value, deed))
   }
 
   /** Whether it can be sent; the user is told what speaks against it. */
-  function passes(): boolean {
-    fault.value = findFault()
+  function passes(deed?: string): boolean {
+    fault.value = findFault(deed)
     const { text, field } = fault.value ?? {}
     if (field) options.show?.(field)
     if (text) $toast(text)
     return !fault.value
   }
 
-  async function send(): Promise<Sent> {
+  /** The stored record with the user's changes, unless they have to see first what others have made of it. */
+  async function overStored(tapped: Draft, deed?: string): Promise<Draft | undefined> {
+    const [seen, shown] = [stored, baseline]
+    const clashes = await load()
+    await onTop() // requests are made on behalf of whoever the page on screen acts for
+    const reason = clashes ? CLASH : deed && !isSame(seen, stored) ? CHANGED : undefined
+    if (!reason) return withChanges(shown, tapped, stored as Draft)
+    $toast(reason)
+    void bringUpToDate(page)
+    return undefined
+  }
+
+  async function send(tapped: Draft, deed?: string): Promise<Sent> {
     try {
-      return await options.send(draft.value)
+      return await options.send(tapped, deed)
     } catch (error) {
-      const { makes } = options
       if (makes) suspectDone(error, page, makes === true ? undefined : makes)
       throw error
     }
   }
 
-  async function submit(): Promise<void> {
+  async function submit(deed?: string): Promise<void> {
     if (busy.value) return $toast(options.busyText)
-    if (!passes()) return
+    if (!passes(deed)) return
     busy.value = true
     try {
-      const question = typeof options.ask === 'function' ? await options.ask(draft.value) : options.ask
+      const tapped = deepClone(draft.value)
+      const question = typeof options.ask === 'function' ? await options.ask(tapped, deed) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
-      if (options.shared && options.load && !(await mayReplace(options.load))) return
-      const answer = await sending(send())
+      const record = makes || !options.load ? tapped : await overStored(tapped, deed)
+      if (!record) return
+      const answer = await sending(send(record, deed))
       settle()
-      await options.sent(answer)
+      await options.sent(answer, deed)
       // Who stays goes on with what the server has made of it.
-      if (options.shared && options.load && stack.includes(page)) void options.load().then(take)
+      if (!makes && stack.includes(page)) void load()
     } finally {
       busy.value = false
     }
   }
 
-  return { draft, ready, busy, fault, gone, load, passes, submit, settle, letGo }
+  return {
+    draft,
+    ready,
+    busy,
+    fault,
+    gone,
+    otherVersion,
+    swapVersions,
+    load,
+    passes,
+    submit,
+    settle,
+    isChanged,
+    letGo,
+  }
 }
 
 /** What draws a form needs of it. */
@@ -248,7 +266,9 @@ export interface Form {
   busy: Ref<boolean>
   fault?: Ref<Fault | undefined>
   gone?: Ref<string | undefined>
-  load: () => Promise<void>
-  submit: () => Promise<void>
+  otherVersion?: Ref<object | undefined>
+  swapVersions?: () => void
+  load: () => Promise<unknown>
+  submit: (deed?: string) => Promise<void>
   remove?: () => unknown
 }

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
-import { onOutdated, onReturn } from './onReturn'
+import { keepFresh, onOutdated } from './onReturn'
 import type { ListStatus } from './usePagedList'
 
 export interface NumberedListOptions<Row, Answer> extends Omit<ListOptions<Row, Answer>, 'size'> {
@@ -100,8 +100,8 @@ export function useNumberedList<Row, Answer = unknown>(
   })
   if (auto) {
     const update = () => show(page.value)
-    onOutdated(update, () => rows.value)
-    if (returning === 'refresh') onReturn(update)
+    const isFresh = returning === 'refresh' ? keepFresh : onOutdated
+    isFresh(update, () => rows.value)
     usePage().onPullDownRefresh(update)
     void reload()
   }

@@ -3,7 +3,7 @@ import { isRefusal } from '@/common/api/refusal'
 import { askAgain } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { listSource, type Conditions, type ListOptions, type ListSource, type Rows } from './listSource'
-import { onOutdated, onReturn } from './onReturn'
+import { keepFresh, onOutdated } from './onReturn'
 
 /** `more`: there may be more. `empty`: there is nothing at all. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
@@ -113,8 +113,8 @@ export function usePagedList<Row, Answer = unknown>(
   if (auto) {
     const { onReachBottom, onPullDownRefresh } = usePage()
     const update = () => refresh()
-    if (returning === 'refresh') onReturn(update)
-    onOutdated(update, () => rows.value)
+    const isFresh = returning === 'refresh' ? keepFresh : onOutdated
+    isFresh(update, () => rows.value)
     onReachBottom(loadMore)
     onPullDownRefresh(() => refresh(1))
     void reload()

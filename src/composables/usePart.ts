@@ -1,4 +1,4 @@
-import { overEmpty } from '@/common/tools/draft'
+import { overEmpty, type Stored } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
 import { usePick, usePicker } from './pick'
 import { useForm, type Checks, type DraftOptions } from './useForm'
@@ -27,7 +27,7 @@ export function usePartEditor<Part extends object>(
   const { page } = usePage()
   const { handBack } = usePicker<Part>()
   return useForm<Part, Part>({
-    empty: () => deepClone(overEmpty(empty(), page.kept.part as Part | undefined)),
+    empty: () => deepClone(overEmpty(empty(), page.kept.part as Stored<Part> | undefined)),
     load: page.kept.part ? undefined : load,
     check,
     show,

@@ -3,7 +3,7 @@ import { get } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { usePage } from '@/platform/usePage'
 import type { Conditions } from './listSource'
-import { onOutdated, onReturn } from './onReturn'
+import { keepFresh } from './onReturn'
 
 /**
  * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
@@ -44,8 +44,7 @@ export function useRecord<Found>(
     }
   }
 
-  onReturn(load)
-  onOutdated(load, () => record.value)
+  keepFresh(load, () => record.value)
   usePage().onPullDownRefresh(load)
   return { record, load }
 }

@@ -1,5 +1,5 @@
 import { isRefusal } from '@/common/api/refusal'
-import { onOutdated, onReturn } from './onReturn'
+import { keepFresh } from './onReturn'
 
 /**
  * A record that was chosen on another page may be edited or deleted there, too. `take` gets it as it is now when the user
@@ -23,6 +23,5 @@ export function useUpToDate<Row extends { number?: string }>(
     )
     if (held() === before && !(now.number && isSame)) take(now)
   }
-  onReturn(update)
-  onOutdated(update)
+  keepFresh(update)
 }

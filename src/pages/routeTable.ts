@@ -42,6 +42,7 @@ export async function findRoute(route: string): Promise<PageRecord | undefined> 
     ownBar: flags.includes('c'),
     pullDown: flags.includes('r'),
     needsLogin: !flags.includes('v'),
+    own: flags.includes('o'),
     barColor: flags.includes('g') ? '#f7f7f7' : undefined,
     load: files[`./${path}.vue`] as PageFile | undefined,
   }

@@ -23,6 +23,8 @@ export interface PageRecord {
   pullDown: boolean
   /** Whoever isn't logged in finds the login in its place. */
   needsLogin: boolean
+  /** It shows what is the user's own, whoever they acted for before. */
+  own: boolean
   barColor?: string
   /** Missing while nobody has built the page. */
   load?: () => Promise<{ default: Component }>
@@ -33,7 +35,7 @@ export type PageEvents = {
   hide: undefined
   /** Whoever answers adds its promise; the indicator stays until all have settled. */
   pullDownRefresh: Promise<unknown>[]
-  /** Somebody else may have changed what the page shows. Whoever fetches it again adds whether it has changed. */
+  /** What the page shows may be old. Whoever fetches it again adds whether it has changed. */
   outdated: Promise<boolean>[]
   reachBottom: undefined
   tabTap: undefined
@@ -76,6 +78,8 @@ export interface Page {
   shown: boolean
   refreshing: boolean
   updating?: Promise<boolean>
+  /** The `changesSent` that what it shows takes in. */
+  seen: number
   /** Small things of this page that outlive a reload of the browser. */
   kept: Record<string, unknown>
   /** Sheets and dialogs that services have opened over the page; see overlay. */
@@ -102,8 +106,8 @@ export interface PageRuntime {
     /** Stands in place of a page that needs a login until that is known, and then opens the page anew. */
     waiting: () => Promise<{ default: Component }>
   }
-  /** What every page gets from the one that the user has tapped. Its code may be long in coming. */
-  inherit: () => Page['kept']
+  /** What every page gets from the one that the user has tapped, unless it opens alone. Its code may be long in coming. */
+  inherit: (alone: boolean) => Page['kept']
   /** Runs before the page's own code, so that its first requests find everything in place. */
   onLoad: (page: Page) => void
   onShow: (page: Page) => void
@@ -129,6 +133,12 @@ export function setPageRuntime(options: PageRuntime): void {
 }
 let nextKey = 1
 
+let sent = 0
+/** How often the user has changed something on the server. What was loaded before may be old. */
+export const changesSent = (): number => sent
+/** The request client says so; what the app sends by itself doesn't count. */
+export const noteChange = (): void => void sent++
+
 /** Bottom first; the last one is on screen. */
 export const stack: Page[] = shallowReactive([])
 /** Tab pages that wait, with everything in them, until their tab is shown again. */
@@ -151,6 +161,7 @@ const unreachable = (route: string, error: unknown): PageRecord => ({
   ownBar: false,
   pullDown: false,
   needsLogin: false,
+  own: false,
   load: () => Promise.reject(error),
 })
 
@@ -172,6 +183,7 @@ async function makePage(url: string, kept: Page['kept'] = {}, title = ''): Promi
     drawn: false,
     shown: false,
     refreshing: false,
+    seen: sent,
     kept,
     sending: 0,
     overlays: shallowReactive([]),
@@ -243,6 +255,7 @@ function show(page: Page | undefined): void {
   if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
   page.shown = true
   runtime.onShow(page)
+  if (page.seen < sent) void bringUpToDate(page)
   page.events.emit('show')
 }
 
@@ -372,12 +385,13 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
  * opener lays into the new page.
  */
 export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promise<void> {
-  const kept = { ...runtime.inherit(), ...handed }
+  const alone = mode === 'switchTab' || mode === 'relaunch'
+  const kept = { ...runtime.inherit(alone), ...handed }
   const name = `${mode} ${url} ${JSON.stringify(kept)}`
   const running = underWay.get(name)
   if (running) return running
   // They leave all other pages behind, and so one that is still on its way.
-  if (mode === 'switchTab' || mode === 'relaunch') giveUp()
+  if (alone) giveUp()
   const move = inTurn(() => moves[mode](url, kept)).finally(() => underWay.delete(name))
   underWay.set(name, move)
   return move
@@ -503,6 +517,7 @@ const giveUpUpdate = () => new Promise<boolean[]>((resolve) => setTimeout(resolv
 /** Everything that the page shows is fetched again; has it changed? What is refused meanwhile doesn't begin it anew. */
 export function bringUpToDate(page: Page): Promise<boolean> {
   const fetchAll = async () => {
+    page.seen = sent
     const answers: Promise<boolean>[] = []
     page.events.emit('outdated', answers)
     const changes = await Promise.race([Promise.all(answers), giveUpUpdate()])

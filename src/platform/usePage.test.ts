@@ -16,6 +16,7 @@ const record: PageRecord = {
   ownBar: false,
   pullDown: true,
   needsLogin: false,
+  own: false,
   load: async () => ({ default: {} }),
 }
 const nothing = () => {}

@@ -1,3 +1,4 @@
+import type { CallOptions } from '@/common/api/base'
 import { globalData } from './globalData'
 
 interface Question<Answer> {
@@ -5,24 +6,24 @@ interface Question<Answer> {
   of: () => string
   /** Waits until it can be asked; with `false` there is nothing to ask. */
   ready?: () => Promise<unknown>
-  ask: () => Promise<Answer>
+  ask: (options: CallOptions) => Promise<Answer>
   hold: (answer: Answer) => void
 }
 
 /**
  * Something that only the server knows. It is asked once for all who need it, and again if no answer came or the answer
- * is about somebody who is gone meanwhile.
+ * is about somebody who is gone meanwhile. What is asked in the `background` fails in silence, unless somebody waits for it.
  */
 export function fact<Answer>({ of, ready, ask, hold }: Question<Answer>) {
-  let latest: { about: string; turn: number; answer: Promise<void> } | undefined
+  let latest: (CallOptions & { about: string; turn: number; answer: Promise<void> }) | undefined
   let turns = 0
 
   /** Asks the server, whatever it has said before. */
-  function renew(): Promise<void> {
-    const question = { about: of(), turn: ++turns, answer: Promise.resolve() }
+  function renew({ background }: CallOptions = {}): Promise<void> {
+    const question = { about: of(), turn: ++turns, answer: Promise.resolve(), background }
     const isVoid = () => latest !== question || question.about !== of()
     latest = question
-    question.answer = ask().then(
+    question.answer = ask({ background }).then(
       (answer) => (isVoid() ? known() : hold(answer)),
       (reason) => {
         if (latest === question) latest = undefined
@@ -33,12 +34,13 @@ export function fact<Answer>({ of, ready, ask, hold }: Question<Answer>) {
   }
 
   /** Waits for the answer; a `fresh` one was asked for after this call. */
-  async function known({ fresh = false } = {}): Promise<void> {
+  async function known({ fresh = false, background = false } = {}): Promise<void> {
     const since = ++turns
     await globalData.tenantAwaited
     if ((await ready?.()) === false) return
     const holds = latest?.about === of() && (!fresh || latest.turn > since)
-    return holds ? latest!.answer : renew()
+    if (!holds) return renew({ background })
+    return latest!.background && !background ? latest!.answer.catch(() => known()) : latest!.answer
   }
 
   /** Somebody has it from elsewhere. */

@@ -4,7 +4,6 @@ import { postJson } from '@/common/api/base'
 import { $toast } from '@/common/tools/toast'
 import { back, open, stack, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
-import { useInfoStore } from './selfShop/info'
 
 vi.unmock('@/common/tools/toast')
 
@@ -13,34 +12,26 @@ const dialog = () => document.querySelector<HTMLElement>('.van-dialog')
 const press = (button: string) => dialog()!.querySelector<HTMLElement>(`.van-dialog__${button}`)!.click()
 const toasts = vi.spyOn($toast, 'clear')
 
+const seller = { entity: { operateEntityNo: '8' }, view: '3' }
 /** Stands on the page that sends, above the list from which it was opened. */
 function stand(reply: object | (() => object | Promise<object>)) {
   startTestApp({ [DELIVERY]: reply })
-  standOn('orders?status=1').title = '订单'
-  standOn('deliver').kept.acting = { view: 3 }
+  const list = standOn('orders?status=1')
+  list.title = '订单'
+  list.kept.acting = seller
+  standOn('deliver').kept.acting = { entity: { operateEntityNo: '6' }, view: '3' }
 }
 
 beforeEach(() => void toasts.mockClear())
 
-it('says where to look when no answer comes, and opens it for whom it was sent', async () => {
+it('says where to look when no answer comes, and opens it for whom it was open', async () => {
   stand(() => new Response('', { status: 504 }))
   await expect(postJson(DELIVERY)).rejects.toMatchObject({ code: -1, lost: true })
   await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“订单”'))
   await open('navigate', '/elsewhere')
   press('confirm')
   await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
-  expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: { view: 3 } } })
-})
-
-it('opens what somebody has bought as theirs, though they acted for a shop', async () => {
-  startTestApp({ '/goodsTradeOrder/create': () => new Response('', { status: 504 }) })
-  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
-  standOn('buy').kept.acting = { entity: { operatedEntityNo: '200001' } }
-  await expect(postJson('/goodsTradeOrder/create')).rejects.toBeDefined()
-  await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“我的订单”'))
-  press('confirm')
-  await vi.waitFor(() => expect(topPage()?.route).toContain('order-manage'))
-  expect(topPage()?.kept.acting).toMatchObject({ entity: { operateEntityNo: '4', operatedEntityNo: '7' } })
+  expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: seller } })
 })
 
 it.each([

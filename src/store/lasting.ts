@@ -1,9 +1,7 @@
 import { isLost, isUnanswered, type RequestError } from '@/common/api/base'
-import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
-import { useInfoStore } from './selfShop/info'
 
 /* Calls that move money, orders or stock: a second one would do it twice. Whoever makes one hears how it ended, wherever
    they are by then. The request client sees to it, pages do nothing. Where a form makes a record, `makes` of `useForm` says
@@ -13,8 +11,8 @@ export interface Place {
   /** As the user knows it. */
   name: string
   route: string
-  /** What the user finds there is theirs as a customer, for whomever they acted. */
-  own?: boolean
+  /** For whom it acts, unless that is as on the page of the sender. */
+  acting?: unknown
 }
 
 interface Lasting {
@@ -29,7 +27,7 @@ interface Lasting {
   look?: Place | number | ((sender: Page) => Place | number)
 }
 
-const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index', own: true }
+const orders: Place = { name: '我的订单', route: '/packageCustomer2/order-manage/index' }
 const bookings: Place = { ...orders, route: `${orders.route}?sceneType=1` }
 const flows: Place = { name: '外部资金流水', route: '/packageManager1/fund/fund-flow/index' }
 const fund = (name: string, page: string): Place => ({ name, route: `/packageManager1/fund/${page}` })
@@ -89,28 +87,16 @@ function placeOf({ look }: Lasting, sender: Page): Place | undefined {
 
 function pageBelow(sender: Page, count: number): Place {
   const page = stack[Math.max(stack.indexOf(sender) - count, 0)]!
-  return { name: page.title, route: pageUrl(page) }
+  return { name: page.title, route: pageUrl(page), acting: page.kept.acting }
 }
 
-function asCustomer() {
-  const { number, customerNo } = useInfoStore().userInfoForSeller
-  const [operateEntityType, operatedEntityType] = [party.user, party.customer]
-  const entity = {
-    operateEntityNo: number,
-    operateEntityType,
-    operatedEntityNo: customerNo,
-    operatedEntityType,
-  }
-  return { entity, view: party.user }
-}
-
-async function tellLost({ name, route, own }: Place, sender: Page): Promise<void> {
+async function tellLost({ name, route, acting }: Place, sender: Page): Promise<void> {
   $toast.clear() // it says to try again
   const text = `操作可能已经成功。请先查看“${name}”，以免重复提交。`
   const answer = { confirmText: '去查看', cancelText: '我知道了' }
   if (!(await $toast.ask(text, '暂未收到处理结果', answer))) return
   if ($nRouter.currentUrl() === route) showAnew()
-  else await $nRouter.push(route, null, Mode.navigate, { acting: own ? asCustomer() : sender.kept.acting })
+  else await $nRouter.push(route, null, Mode.navigate, { acting: acting ?? sender.kept.acting })
 }
 
 /** It may have happened although no answer came: says where to look, before it is done a second time. */

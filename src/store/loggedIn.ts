@@ -16,7 +16,7 @@ export const useLoggedIn = defineStore('loggedIn', () => {
 
   const answer = fact({
     of: owner,
-    ask: () => getRecord<{ loginStatus: Code }>('/getLoginStatus'),
+    ask: (options) => getRecord<{ loginStatus: Code }>('/getLoginStatus', {}, options),
     hold: ({ loginStatus }) => void (loggedIn.value = sameCode(loginStatus, 1)),
   })
 

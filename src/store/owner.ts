@@ -1,6 +1,6 @@
 import { $storage } from '@/common/storage'
 import { deviceStorage } from '@/platform/storage'
-import type { Page } from '@/platform/pages'
+import { changesSent, type Page } from '@/platform/pages'
 import { isWayIn } from './registration'
 
 /*
@@ -13,6 +13,9 @@ const SESSION = 'session'
 export const tenant = (): string => $storage.get('appNo') || ''
 export const session = (): string => $storage.get(SESSION) || ''
 export const owner = (): string => `${tenant()}/${session()}`
+
+/** For what else changes with what is sent, such as balances and rights: it is asked again after each change. */
+export const ownerNow = (): string => `${owner()}/${changesSent()}`
 
 /** Another session has begun, or none is left. */
 export const changeOwner = (): void => void $storage.set(SESSION, String(Date.now() + Math.random()))

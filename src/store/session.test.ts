@@ -50,7 +50,7 @@ it('asks once for all who need it, and again for what was lost', async () => {
   expect((await currentCustomer()).customerNo).toBe('of Lin')
   expect(await useStatusStore().isLogin()).toBe(true)
   const again = calls.map(({ path }) => path).filter((path, at, all) => all.indexOf(path) !== at)
-  expect(again.sort()).toEqual([
+  expect([...new Set(again)].sort()).toEqual([
     '/getLoginStatus',
     '/sellerShop/getDefaultSellerShopInfo',
     '/sellerShop/getSellerShopInfo',

@@ -1,3 +1,4 @@
+import type { CallOptions } from '@/common/api/base'
 import { $storage, keepLists } from '@/common/storage'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
@@ -45,19 +46,20 @@ export async function currentShop(): Promise<Shop> {
   return info.shopInfo
 }
 
-export async function userKnown(): Promise<void> {
-  const info = useInfoStore()
-  const user = useUserInfoStore()
-  await Promise.all([info.customerKnown(), info.sellerKnown(), info.businessKnown(), user.informationKnown()])
+export async function userKnown(options?: CallOptions): Promise<void> {
+  const { customerKnown, sellerKnown, businessKnown } = useInfoStore()
+  const { informationKnown } = useUserInfoStore()
+  await Promise.all([customerKnown, sellerKnown, businessKnown, informationKnown].map((ask) => ask(options)))
 }
 
-/** Asks for everything that pages show of tenant, shop and user, unless it is known. */
+/** Asks behind the user's back for everything that pages show of tenant, shop and user, unless it is known. */
 export function learn(route = $nRouter.getCurrentPage()?.route ?? ''): void {
   const info = useInfoStore()
-  void info.appKnown()
-  void info.shopKnown()
-  void useToolStore().getDomainFunc()
-  if (!isWayIn(route)) void userKnown()
+  const options = { background: true }
+  void info.appKnown(options)
+  void info.shopKnown(options)
+  void useToolStore().getDomainFunc(options)
+  if (!isWayIn(route)) void userKnown(options)
 }
 
 /* ---- a session begins and ends here ---- */

@@ -4,7 +4,7 @@ import { $storage } from '../storage'
 import { $toast } from '../tools/toast'
 import { isAbsoluteURL } from '../tools/utils'
 import { request as send, TransportError, type HttpRequest } from '@/platform/http'
-import { stopPullDownRefresh, topPage, type Page } from '@/platform/pages'
+import { noteChange, stopPullDownRefresh, topPage, type Page } from '@/platform/pages'
 import { reported } from '@/platform/reported'
 
 /** The JSON body of every answer. Only the number 1 as `result` is a success. */
@@ -195,6 +195,7 @@ export function judge<Content extends object>(
   if (verdict !== 'end' && answer.result !== 1) tell(answer.message ?? '')
   if (verdict !== 'judge') throw reported(answer)
   if (answer.result !== 1) throw refused(answer, sender)
+  if (sender) noteChange()
   return answer
 }
 

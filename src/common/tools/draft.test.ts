@@ -1,48 +1,35 @@
-import { expect, it, vi } from 'vitest'
-import { mergeChanges } from './draft'
+import { expect, it } from 'vitest'
+import { withChanges } from './draft'
 
-it('keeps what others have changed in the same rows, and tells what both have', () => {
-  const clash = vi.fn()
-  const before = {
-    rows: [
-      { number: '1', status: '6' },
-      { number: '2', status: '6', remark: '' },
-    ],
-  }
-  const mine = {
-    rows: [
-      { number: '1', status: '6' },
-      { number: '2', status: '5', remark: '已核对' },
-    ],
-  }
-  const now = {
-    rows: [
-      { number: '1', status: '7' },
-      { number: '2', status: '7', remark: '' },
-    ],
-  }
-  expect(mergeChanges(before, mine, now, clash)).toEqual({
-    rows: [
-      { number: '1', status: '7' },
-      { number: '2', status: '5', remark: '已核对' },
-    ],
-  })
-  expect(clash).toHaveBeenCalledOnce()
-})
+const before = { name: '茶', owner: { no: '1', name: '甲' }, tags: ['热'] }
 
-it('leaves a list alone whose rows are others by now', () => {
-  const mine = [{ number: '1', name: '甲' }]
-  const clash = vi.fn()
-  expect(mergeChanges([{ number: '1', name: '' }], mine, [{ number: '2', name: '' }], clash)).toBe(mine)
-  expect(clash).toHaveBeenCalledOnce()
-})
-
-it('tells what a code does in one app from what it does in another', () => {
-  const code = (first: string, second: string) => [
-    { conditionType: '0', webLink: first },
-    { conditionType: '1', webLink: second },
-  ]
-  const clash = vi.fn()
-  expect(mergeChanges(code('', ''), code('甲', ''), code('', '乙'), clash)).toEqual(code('甲', '乙'))
-  expect(clash).not.toHaveBeenCalled()
+it.each<[string, object, object, object, object?]>([
+  [
+    'what others have changed',
+    { ...before, name: '绿茶' },
+    { ...before, tags: ['冷'] },
+    { ...before, name: '绿茶', tags: ['冷'] },
+  ],
+  [
+    'what others have changed in the same record',
+    { ...before, owner: { no: '1', name: '乙' } },
+    { ...before, owner: { no: '2', name: '甲' } },
+    { ...before, owner: { no: '2', name: '乙' } },
+  ],
+  [
+    'what isn’t stored',
+    { ...before, owner: { no: '1', name: '乙' } },
+    { name: '茶' },
+    { name: '茶', owner: { name: '乙' } },
+  ],
+  [
+    'one list, whole',
+    { ...before, tags: ['热', '冰'] },
+    { ...before, tags: ['温', '热'] },
+    { ...before, tags: ['热', '冰'] },
+    { ...before, tags: ['温', '热'] },
+  ],
+])('puts what the user has changed over %s', (_, mine, now, merged, yielded) => {
+  expect(withChanges<object>(before, mine, now)).toEqual(merged)
+  if (yielded) expect(withChanges<object>(before, mine, now, true)).toEqual(yielded)
 })

@@ -1,55 +1,52 @@
 import { isEmpty } from './utils'
 
 const isCode = (value: unknown): boolean => /^\d{1,2}$/.test(String(value))
-
-/**
- * A stored record for an editor: what it doesn't say is as in a new one, `empty`. Codes that aren't set may also come as
- * the empty text. `useForm` does it for its draft; records within it are the caller's.
- */
-export function overEmpty<Draft extends object>(empty: Draft, stored?: Partial<Draft>): Draft {
-  if (!stored || Array.isArray(stored)) return (stored as Draft | undefined) ?? empty
-  const said = Object.entries(stored).filter(
-    ([name, value]) =>
-      value !== undefined && !(value === '' && isCode((empty as Record<string, unknown>)[name])),
-  )
-  return { ...empty, ...Object.fromEntries(said) }
-}
-
 const text = (value: unknown): string => JSON.stringify(value) ?? ''
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && !isEmpty(value) && !Array.isArray(value)
+export const isSame = (one: unknown, other: unknown): boolean => text(one) === text(other)
 
-interface Row {
-  number?: unknown
-  /** There is one for each app in which a code is scanned. */
-  conditionType?: unknown
-}
-/** Which records a list has, if all can be told apart. */
-function rowsOf(value: unknown): string | undefined {
-  const numbers = Array.isArray(value)
-    ? value.map((row: Row | undefined) => row?.conditionType ?? row?.number)
-    : []
-  return numbers.length && !numbers.some(isEmpty) ? text(numbers) : undefined
+type Fields = Record<string, unknown>
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A record as the server has it: any field may be missing, also in records within it. */
+export type Stored<Value> = Value extends readonly unknown[]
+  ? Value
+  : Value extends object
+    ? { [Name in keyof Value]?: Stored<Value[Name]> }
+    : Value
+
+/**
+ * A stored record for the fields of a form to bind to: what it doesn't say is as in a new one, `empty`, also in records within
+ * it. Codes that aren't set may also come as the empty text. `useForm` does it for its draft.
+ */
+export function overEmpty<Draft extends object>(empty: Draft, stored?: Stored<Draft>): Draft {
+  if (!isRecord(stored) || !isRecord(empty)) return (stored as Draft | undefined) ?? empty
+  const filled: Fields = { ...empty }
+  for (const [name, value] of Object.entries(stored)) {
+    const usual = filled[name]
+    if (value === undefined || (value === '' && isCode(usual))) continue
+    filled[name] = isRecord(usual) && isRecord(value) ? overEmpty(usual, value) : value
+  }
+  return filled as Draft
 }
 
 /**
- * What the user has changed in a record, on top of the record as it is now; `before` is the one that they changed.
- * `clash` hears of each value that somebody else has changed, too: there the user's stays.
+ * A record as it is `now`, with the changes that lead from `before` to `mine`, and no other. Where both have changed the same
+ * value, `mine` stays unless it `yields`. A list is one value.
  */
-export function mergeChanges<Draft>(before: Draft, mine: Draft, now: Draft, clash: () => void): Draft {
-  if (text(mine) === text(before)) return now
-  if ([before, mine].some((one) => text(one) === text(now))) return mine
-  if (isRecord(before) && isRecord(mine) && isRecord(now)) {
-    const names = Object.keys({ ...now, ...mine })
-    return Object.fromEntries(
-      names.map((name) => [name, mergeChanges(before[name], mine[name], now[name], clash)]),
-    ) as Draft
-  }
-  const rows = rowsOf(now)
-  if (rows && [before, mine].every((one) => rowsOf(one) === rows)) {
-    const [were, are] = [before, mine] as unknown[][]
-    return (now as unknown[]).map((row, at) => mergeChanges(were![at], are![at], row, clash)) as Draft
-  }
-  clash()
-  return mine
+export function withChanges<Value>(
+  before: Value,
+  mine: Value,
+  now: Value | undefined,
+  yields = false,
+): Value {
+  if (isSame(before, mine)) return now as Value
+  if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now)))
+    return yields && !isSame(before, now) ? (now as Value) : mine
+  const names = Object.keys({ ...(now as Fields | undefined), ...mine })
+  const merged = names.map((name) => [
+    name,
+    withChanges(before[name], mine[name], (now as Fields | undefined)?.[name], yields),
+  ])
+  return Object.fromEntries(merged) as Value
 }

@@ -131,34 +131,28 @@ export const newBlock = (own: Partial<AppPageBlock> & Pick<AppPageBlock, 'templa
 
 const isHex = (colour: unknown) => String(colour ?? '').length === 7
 
-/** What editors go through has to be there. */
-const lists = () => Object.entries(common()).filter(([, value]) => typeof value === 'object')
-
-/** Blocks of older days lack some fields, and have colours that the editors can't show. */
-export function openBlock(block: Partial<AppPageBlock>): AppPageBlock {
-  const { firstBackGroundColor, secondBackGroundColor, categoryTargetConfig } = block
-  const categories = categoryTargetConfig as { columns?: string; categoryTargets?: unknown } | undefined
+/** Blocks of older days have colours that the editors can't show, and lack some. */
+export function openBlock(block: Partial<AppPageBlock>): Partial<AppPageBlock> {
+  const { condition, innerCondition, firstBackGroundColor, secondBackGroundColor, categoryTargetConfig } =
+    block
+  const categories = categoryTargetConfig as { columns?: string } | undefined
   return {
-    name: '',
-    description: '',
-    templateType: '',
     ...block,
-    ...Object.fromEntries(lists().filter(([field]) => !block[field])),
-    condition: readCondition(block.condition),
-    innerCondition: readCondition(block.innerCondition),
+    ...(condition && { condition: readCondition(condition) }),
+    ...(innerCondition && { innerCondition: readCondition(innerCondition) }),
     ...(isHex(firstBackGroundColor) && { firstBackGroundColor: rgba(firstBackGroundColor!) }),
     ...(isHex(secondBackGroundColor) && { secondBackGroundColor: rgba(secondBackGroundColor!) }),
     textColor: block.textColor || 'rgba(16,16,16,1)',
     selectedTextColor: block.selectedTextColor || 'rgba(244,85,142,1)',
-    ...(categories && {
-      categoryTargetConfig: {
-        ...categories,
-        columns: categories.columns || '4',
-        categoryTargets: categories.categoryTargets ?? common().categoryTargetConfig.categoryTargets,
-      },
-    }),
+    ...(categories && { categoryTargetConfig: { ...categories, columns: categories.columns || '4' } }),
   }
 }
+
+/** To be drawn: what its pictures go through is there. */
+export const drawnBlock = (block: Partial<AppPageBlock>): AppPageBlock => ({
+  ...newBlock({ templateType: '' }),
+  ...openBlock(block),
+})
 
 function rgba(hex: string): string {
   const [r, g, b] = [1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16))

@@ -200,7 +200,7 @@ it('a new target waits for the kinds of targets, and asks again for them', async
   expect(sent('/appRenovationTarget/edit')).toMatchObject({ targetType: '0' })
 })
 
-it('a page keeps the blocks that others have put there meanwhile, and asks before it drops their text', async () => {
+it('a page keeps the blocks that others have put there meanwhile, and shows their text before it drops it', async () => {
   const stored = {
     number: '9',
     remark: '首页',
@@ -212,15 +212,16 @@ it('a page keeps the blocks that others have put there meanwhile, and asks befor
   const page = await open(PageEditor, '/edit?executionType=2&number=9', {
     '/page/detail': () => ({ mdata: stored }),
   })
-  const answer = vi.spyOn($toast, 'ask').mockResolvedValueOnce(false)
   await page.get('[aria-label=标题]').setValue('我的标题')
   stored.title = '别人的标题'
   await save(page)
-  expect(answer).toHaveBeenCalledOnce()
   expect(sent('/page/edit')).toBeUndefined()
-  Object.assign(stored, { title: '首页', bodyConfigs: [{ number: '1' }, { number: '2' }] })
+  const title = () => page.get<HTMLInputElement>('[aria-label=标题]').element.value
+  await tap(page, '查看另一份')
+  expect(title()).toBe('别人的标题')
+  await tap(page, '查看另一份')
+  stored.bodyConfigs = [{ number: '1' }, { number: '2' }]
   await save(page)
-  expect(answer).toHaveBeenCalledOnce()
   expect(sent('/page/edit')).toMatchObject({ title: '我的标题', bodyBlockNoList: ['1', '2'] })
 })
 

@@ -12,6 +12,7 @@ export interface PageBlockRef {
 
 /** A page as the console keeps it; it is drawn from `ConfiguredPage` of the storefront. */
 export interface PageRecord {
+  owner?: NamedEntity
   number?: string
   remark: string
   title: string

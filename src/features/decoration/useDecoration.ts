@@ -21,7 +21,7 @@ const DECORATION: InjectionKey<Decoration> = Symbol('decoration')
 export const useDecoration = (): Decoration => inject(DECORATION)!
 
 /** For the page itself: what stands on it has it from `useDecoration`. */
-export function provideDecoration(shopNo = '', owner = ref<NamedEntity>()) {
+export function provideDecoration(shopNo = '', owner: Ref<NamedEntity | undefined> = ref()) {
   useDecorationMode()
   const targetTypes = shallowRef<CodeRow[]>([])
   let loading: Promise<CodeRow[]> | undefined

@@ -160,10 +160,13 @@ it('opens nothing once the user has gone elsewhere', async () => {
   expect(push).not.toHaveBeenCalled()
 })
 
-it('acts for the seller where nobody has been chosen yet', async () => {
+it('opens consoles for the seller where nobody has been chosen yet, and customers’ pages for the user', async () => {
+  useOperateEntityStore().setOperateEntityInfo({})
+  await skip({ targetType: 77 })
+  expect(actedAs()).toBe('s3')
   useOperateEntityStore().setOperateEntityInfo({})
   await skip({ targetType: 12 })
-  expect(actedAs()).toBe('s3')
+  expect(actedAs()).toBe('u0>c7')
 })
 
 it.each([

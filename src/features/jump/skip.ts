@@ -4,7 +4,7 @@ import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
-import { asSeller, currentSeller, openAs, operator } from '@/composables/acting'
+import { asSeller, currentSeller, isForThemselves, openAs } from '@/composables/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { needsLogin } from '@/platform/pages'
 import { useInfoStore } from '@/store/selfShop/info'
@@ -53,8 +53,9 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
-  const actsForNobody = !Object.keys(operator()).length
-  const entity = opening.entity ?? (actsForNobody && currentSeller().entityNo ? asSeller() : undefined)
+  const isConsole = /^\/?packageManager/.test(route)
+  const isSellers = isConsole && isForThemselves() && currentSeller().entityNo
+  const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
 

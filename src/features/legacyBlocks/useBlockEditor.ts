@@ -1,3 +1,4 @@
+import type { Stored } from '@/common/tools/draft'
 import { ref } from 'vue'
 import { sameCode } from '@/common/codes'
 import { useEditor, type EditorOptions } from '@/composables/useEditor'
@@ -38,16 +39,16 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
   /** The block stays with the template it was made of. */
   const templateNo = () => (numberStr && pageBlockTemplateNoStr) || template.value?.number
 
-  async function load(): Promise<Draft> {
+  async function load(): Promise<Stored<Draft>> {
     const [templates, block] = await Promise.all([
       getTemplates(),
       numberStr ? getBlock<Detail>(numberStr) : undefined,
     ])
     template.value = templates.find(({ id }) => sameCode(id, options.template))
     const draft = options.empty()
-    if (!block) return draft
+    if (!block) return draft as Stored<Draft>
     const common = FIELDS.filter((name) => name in draft)
-    return { ...draft, ...fieldsIn(block, common), ...options.read(block) }
+    return { ...fieldsIn(block, common), ...options.read(block) } as Stored<Draft>
   }
 
   const editor = useEditor<Draft>({

@@ -5,14 +5,7 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import { isValueField } from '@/components/znb-fields/fields'
-import {
-  keepTyped,
-  lengthOf,
-  noSecrets,
-  takeSecrets,
-  typedSecrets,
-  type Secrets,
-} from '@/components/znb-fields/secrets'
+import { noSecrets, takeSecrets, typedSecrets, type Secrets } from '@/components/znb-fields/secrets'
 import { asRole, currentSeller, operator } from '@/composables/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
@@ -27,7 +20,7 @@ import {
   type AccountKind,
   type Track,
 } from './account'
-import { bodyOf, calls, moveOf } from './submission'
+import { bodyOf, calls, moveOf, type Move } from './submission'
 import { trackChecks, type TrackForms, type TrackRecord } from './tracks'
 import { fieldsIn } from '@/common/tools/utils'
 
@@ -64,7 +57,6 @@ export function useAccountForm(options: AccountFormOptions) {
   const track = useView('track', options.start)
   const form = computed(() => forms[track.value]!)
 
-  const secrets = ref<Record<Track, Secrets>>({ 0: noSecrets(), 1: noSecrets(), 2: noSecrets() })
   /** How far the reviews are, whatever is being decided. */
   const reviews = ref<PerTrack<string>>({})
   const account = ref<Account>()
@@ -75,6 +67,7 @@ export function useAccountForm(options: AccountFormOptions) {
     ) as Record<Track, TrackRecord>,
     /** The entity whose account it is, and its user. */
     owners: [] as NamedEntity[],
+    secrets: { 0: noSecrets(), 1: noSecrets(), 2: noSecrets() } as Record<Track, Secrets>,
   })
 
   /* ---- what the server knows ---- */
@@ -101,17 +94,16 @@ export function useAccountForm(options: AccountFormOptions) {
       await Promise.all(known.map(async (track) => [track, await loadTrack(track)] as const)),
     ) as PerTrack<Awaited<ReturnType<typeof loadTrack>>>
 
-    const { records, owners } = empty()
+    const { records, owners, secrets } = empty()
     // The account keeps its administrator, unless a track has another.
     const { adminMobilePhone = '' } = loaded[0]?.known.stored ?? {}
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], name: loaded[0]?.record.name ?? '' }
-      const stored = { adminMobilePhone, ...loaded[track]?.known.stored }
-      secrets.value[track] = keepTyped({ stored, typed: {} }, secrets.value[track])
+      secrets[track].stored = { adminMobilePhone, ...loaded[track]?.known.stored }
       reviews.value[track] = reviewOf(records[track], track)
     }
     const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)
-    return { records, owners: lists.find((list) => list?.length) ?? owners }
+    return { records, secrets, owners: lists.find((list) => list?.length) ?? owners }
   }
 
   /* ---- what is sent ---- */
@@ -137,7 +129,7 @@ export function useAccountForm(options: AccountFormOptions) {
   /** Of a mini program, only what the form asks for: nothing that was begun for another kind of applicant. */
   function toldOf(record: TrackRecord): TrackRecord {
     if (kind !== miniProgram) return record
-    const asked = form.value.fields(record, secrets.value[track.value]).filter(isValueField)
+    const asked = form.value.fields(record, draft.value.secrets[track.value]).filter(isValueField)
     return fieldsIn(record, [
       ...asked.map(({ name }) => name),
       `${tracks[track.value].field}AuditStatus`,
@@ -148,20 +140,20 @@ export function useAccountForm(options: AccountFormOptions) {
   const editor = useEditor({
     empty,
     load: isNew ? undefined : load,
-    check({ records, owners }) {
+    check({ records, owners, secrets }, deed) {
       // Nothing but the wish is sent.
-      if (kind === miniProgram && move.value === 'withdraw') return []
+      if (kind === miniProgram && deed === 'withdraw') return []
       const owner = ownerOf(owners)
       return [
         [office && !owner, '请选择归属主体'],
         [office && sameCode(owner?.entityType, party.seller) && !owner?.inviteCode, '请选择归属主体拥有者'],
-        ...trackChecks(form.value, records[track.value], secrets.value[track.value]),
+        ...trackChecks(form.value, records[track.value], secrets[track.value]),
       ]
     },
-    ask: () => (move.value === 'withdraw' ? '确定撤回申请吗？' : options.question),
-    save: ({ records, owners }) =>
+    ask: (_, deed) => (deed === 'withdraw' ? '确定撤回申请吗？' : options.question),
+    save: ({ records, owners, secrets }, deed) =>
       post(
-        `${PATH}/${calls[move.value]}`,
+        `${PATH}/${calls[deed as Move]}`,
         bodyOf(
           situation.value,
           {
@@ -170,16 +162,16 @@ export function useAccountForm(options: AccountFormOptions) {
           },
           {
             ...toldOf(records[track.value]),
-            ...typedSecrets(secrets.value[track.value]),
+            ...typedSecrets(secrets[track.value]),
             ...ownerFields(owners),
             ...options.beside?.(),
           },
         ),
       ),
     // Nothing but the page's end tells that an application of a mini program is taken back.
-    saved: (): string => (kind === miniProgram && move.value === 'withdraw' ? '' : options.saved),
+    saved: (deed): string => (kind === miniProgram && deed === 'withdraw' ? '' : options.saved),
     delay: options.delay,
-    changesBeside: () => lengthOf(...Object.values(secrets.value)),
+    secret: ['secrets'],
   })
   const { draft } = editor
   const record = computed((): TrackRecord => draft.value.records[track.value])
@@ -198,12 +190,13 @@ export function useAccountForm(options: AccountFormOptions) {
     track,
     canOpen,
     record,
-    secrets,
+    /** What the button does. */
+    move,
     account,
     office,
     /** Whose it is, as the office has chosen. */
     owner: computed(() => ownerOf(draft.value.owners)),
-    fields: computed(() => form.value.fields(record.value, secrets.value[track.value])),
+    fields: computed(() => form.value.fields(record.value, draft.value.secrets[track.value])),
   }
 }
 

@@ -1,6 +1,5 @@
-import { onMounted, ref, shallowRef } from 'vue'
+import { onMounted, ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
-import { fieldsIn } from '@/common/tools/utils'
 import { usePick, usePicker } from '@/composables/pick'
 import { useForm, type Checks } from '@/composables/useForm'
 import { useKept } from '@/composables/useKept'
@@ -69,32 +68,38 @@ export function usePapersEditor<Papers extends object>(
   })
 }
 
-interface AllPapers {
+/** The identity papers of a shop or a service provider: a part of a draft that no browser may remember. */
+export interface AllPapers {
   organization: OrgInfoRegister
   store: StoreInfo
 }
 type Name = keyof AllPapers
 const names: Record<Name, string> = { organization: '机构信息', store: '门店信息' }
 
-/** The papers as the server sends them with a shop or a service provider. */
+/** As the server sends them with a shop or a service provider. */
 export interface WithPapers {
   orgInfoRegister?: OrgInfoRegister | null
   storeInfo?: StoreInfo | null
 }
 
+export const noPapers = (): AllPapers => ({ organization: {}, store: {} })
+export const readPapers = ({ orgInfoRegister, storeInfo }: WithPapers): AllPapers => ({
+  organization: orgInfoRegister ?? {},
+  store: storeInfo ?? {},
+})
+
 /**
- * The identity papers of a shop or a service provider, beside the draft of its editor: no browser may remember them. What
- * the user has entered is gone after a reload, so they are told, and nothing is saved until it is entered again.
+ * For an editor with `secret: ['papers']`. What the user has entered is gone after a reload, so they are told, and nothing is
+ * saved until it is entered again.
  */
-export function useIdentityPapers() {
-  const papers = shallowRef<AllPapers>({ organization: {}, store: {} })
+export function useIdentityPapers(draft: () => { papers: AllPapers }) {
   const entered: Name[] = []
   const lost = ref<Name[]>([])
   lost.value = useKept('papers', () => [...lost.value, ...entered]) ?? []
   if (lost.value.length) onMounted(() => $toast(GONE))
 
   const take = (name: Name) => (record: object) => {
-    papers.value = { ...papers.value, [name]: record }
+    draft().papers[name] = record
     lost.value = lost.value.filter((one) => one !== name)
     entered.push(name)
   }
@@ -102,21 +107,13 @@ export function useIdentityPapers() {
   const openStore = usePapers('store', `${FORMS}/infoOutlet`, take('store'))
 
   return {
-    papers,
-    /** As the server has them; what the user has entered stays. */
-    know({ orgInfoRegister, storeInfo }: WithPapers) {
-      const known = { organization: orgInfoRegister ?? {}, store: storeInfo ?? {} }
-      papers.value = { ...known, ...fieldsIn(papers.value, entered) }
-    },
-    editOrganization: () => openOrganization(papers.value.organization),
-    editStore: () => openStore(papers.value.store),
+    editOrganization: () => openOrganization(draft().papers.organization),
+    editStore: () => openStore(draft().papers.store),
     /** What a `ZnbRow` says of them: what they go by, or that they are wanted again. */
     rowOf(name: Name) {
       const required = lost.value.includes(name)
-      return { required, value: required ? '' : papers.value[name].name }
+      return { required, value: required ? '' : draft().papers[name].name }
     },
-    /* For `useEditor`. */
     checks: (): Checks => lost.value.map((name) => [true, `请重新填写${names[name]}`]),
-    changes: () => entered.length,
   }
 }

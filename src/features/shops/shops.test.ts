@@ -222,8 +222,10 @@ it('has the papers of an applicant again after a reload, beside what they had wr
     [DETAIL]: { mdata: detail },
     [SAVE]: {},
   })
-  const draft = { name: '新名字', logo: '/a.png', serviceProviderInviteCode: '', placeOfAttri: '杭州' }
-  standOn('/packageManager1/shop/order-shop?typeNo=1').kept = { 'entered editor': { draft, before: '' } }
+  const draft = { name: '新名字', logo: '/a.png', placeOfAttri: '杭州' }
+  standOn('/packageManager1/shop/order-shop?typeNo=1').kept = {
+    'entered editor': { draft, baseline: { name: '' } },
+  }
   const page = mount(Apply)
   await flushPromises()
   await page.get('form').trigger('submit')

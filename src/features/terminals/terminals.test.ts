@@ -57,7 +57,6 @@ it('sends what the terminal is known by, and the redirection while it is on', as
   expect(saved(calls)[0]).toMatchObject({
     ...terminal,
     ...system,
-    redirectDeviceBrandRegex: '',
     executionType: '2',
     ownerEntityNo: '100001',
     ownerEntityType: '8',

@@ -15,7 +15,7 @@ export const useToolStore = defineStore('tool', () => {
 
   const { known: getDomainFunc } = fact({
     of: tenant,
-    ask: () => getRecord<{ domain: string }>('/tool/getDomain'),
+    ask: (options) => getRecord<{ domain: string }>('/tool/getDomain', {}, options),
     hold: (answer) => setDomainFunc(answer.domain),
   })
 

@@ -7,7 +7,7 @@ import { party, type Role } from '@/common/tables'
 import { phone } from '@/platform/phone'
 import { fact } from '../fact'
 import { useLoggedIn } from '../loggedIn'
-import { owner } from '../owner'
+import { ownerNow } from '../owner'
 import { field, persistedValue, shown } from '../state'
 import { useEnvStore } from './env'
 
@@ -86,9 +86,9 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   }
 
   const information = fact({
-    of: owner,
+    of: ownerNow,
     ready: login.isLoggedIn,
-    ask: () => getRecord<{ user: User }>('/user/getInformation'),
+    ask: (options) => getRecord<{ user: User }>('/user/getInformation', {}, options),
     hold: ({ user = nobody() }) =>
       setUserInfo({
         ...user,
@@ -99,9 +99,8 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   watch(loggedIn, (yes) => yes === false && setUserInfo(), { flush: 'sync' })
 
   async function versionUpdateStatus(query: Record<string, unknown> = {}): Promise<void> {
-    const answer = await get<{ mdata: UpdateInfo }>('/version/versionUpdateStatus', query).catch(
-      () => undefined,
-    )
+    const path = '/version/versionUpdateStatus'
+    const answer = await get<{ mdata: UpdateInfo }>(path, query, { background: true }).catch(() => undefined)
     if (answer) setUpdateInfo(answer.mdata)
   }
 

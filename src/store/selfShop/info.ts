@@ -11,7 +11,7 @@ import { useLoggedIn } from '../loggedIn'
 import { useAppManageStore } from '../modules/appManage'
 import { useToolStore } from '../modules/tool'
 import { useUserInfoStore, type User } from '../modules/userInfo'
-import { owner, tenant } from '../owner'
+import { owner, ownerNow, tenant } from '../owner'
 import type { PageConfig } from '../globalData'
 import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
@@ -150,19 +150,20 @@ export const useInfoStore = defineStore('info', () => {
 
   const app = fact({
     of: tenant,
-    ask: () => getRecord<AppInfo>('/app/info', { number: $storage.get('appNo') }),
+    ask: (options) => getRecord<AppInfo>('/app/info', { number: $storage.get('appNo') }, options),
     hold: setAppInfo,
   })
 
   let mustLogIn = false
   const customer = fact({
-    of: owner,
+    of: ownerNow,
     ready: login.isLoggedIn,
-    ask: () =>
-      getRecord<ShopCustomer & { needNotSilentAuthFlag: Flag }>('/user/getSellerShopUserInfo', {
-        sellerShopNo: sellerShopNo.value,
-        sourceInviteCode: sourceInviteCode.value,
-      }),
+    ask: (options) =>
+      getRecord<ShopCustomer & { needNotSilentAuthFlag: Flag }>(
+        '/user/getSellerShopUserInfo',
+        { sellerShopNo: sellerShopNo.value, sourceInviteCode: sourceInviteCode.value },
+        options,
+      ),
     hold(record) {
       mustLogIn = isOn(record.needNotSilentAuthFlag)
       if (mustLogIn) return void openLogin()
@@ -179,10 +180,11 @@ export const useInfoStore = defineStore('info', () => {
     if (mustLogIn) return true
   }
 
-  async function sellerWithDefaults(seller: Partial<Seller>) {
+  async function sellerWithDefaults(seller: Partial<Seller>, options?: CallOptions) {
     const { appInfo, shopInfo } = await getRecord<{ appInfo: Entity; shopInfo: Entity }>(
       '/sellerEntity/defaultInfo',
       { sellerEntityNo: seller.entityNo },
+      options,
     )
     return { seller, appInfo, shopInfo }
   }
@@ -213,11 +215,11 @@ export const useInfoStore = defineStore('info', () => {
     chooseSeller(await sellerWithDefaults(seller))
 
   const firstSeller = fact({
-    of: owner,
+    of: ownerNow,
     ready: login.isLoggedIn,
-    async ask() {
-      const [seller] = await getRows<Seller>('/sellerEntity/switchList')
-      return seller && sellerWithDefaults(seller)
+    async ask(options) {
+      const [seller] = await getRows<Seller>('/sellerEntity/switchList', {}, options)
+      return seller && sellerWithDefaults(seller, options)
     },
     hold(found) {
       if (!found) return setSellerUserInfo()
@@ -227,17 +229,17 @@ export const useInfoStore = defineStore('info', () => {
   })
 
   /** The seller that was chosen before, else the user's first. */
-  async function sellerKnown(): Promise<void> {
+  async function sellerKnown(options?: CallOptions): Promise<void> {
     const chosen = $storage.getRecord<SellerUser>('sellerUser')
-    if (!chosen?.entityNo) await firstSeller.known()
+    if (!chosen?.entityNo) await firstSeller.known(options)
     else if (chosen.entityNo !== sellerUserInfo.value.entityNo) setSellerUserInfo(chosen)
   }
 
   type Business = { businessEntityNo: string; businessEntityName: string; code: string }
   const business = fact({
-    of: owner,
+    of: ownerNow,
     ready: login.isLoggedIn,
-    ask: () => getRecord<Business>('/businessEntity/getBusinessBalance'),
+    ask: (options) => getRecord<Business>('/businessEntity/getBusinessBalance', {}, options),
     hold: ({ businessEntityNo, businessEntityName, code }) =>
       setBusinessInfo({
         operateEntityNo: businessEntityNo,
@@ -257,9 +259,10 @@ export const useInfoStore = defineStore('info', () => {
 
   const shop = fact({
     of: owner,
-    async ask() {
-      const { number } = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo')
-      const record = await getRecord<Shop>('/sellerShop/getSellerShopInfo', { sellerShopNo: number ?? '' })
+    async ask(options) {
+      const { number } = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo', {}, options)
+      const about = { sellerShopNo: number ?? '' }
+      const record = await getRecord<Shop>('/sellerShop/getSellerShopInfo', about, options)
       return { number, record }
     },
     hold({ number, record }) {

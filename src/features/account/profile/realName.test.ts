@@ -8,9 +8,11 @@ import { standOn, startTestApp } from '@/testing'
 const toast = () => vi.mocked($toast).mock.lastCall?.[0]
 
 async function open(detail: object, verify: object[] = []) {
+  let found: { mdata?: object } = { mdata: detail }
   const calls = startTestApp({
-    '/faceVerify/detail': { mdata: detail },
-    '/faceVerify/verify': () => verify.shift() ?? new Response('', { status: 502 }),
+    '/faceVerify/detail': () => found,
+    '/faceVerify/verify': () =>
+      (found = verify.shift() ?? {}) && (found.mdata ? found : new Response('', { status: 502 })),
   })
   standOn('/packageCustomer1/realName/index')
   const wrapper = mount(RealName)

@@ -1,3 +1,4 @@
+import type { Stored } from '@/common/tools/draft'
 import { computed, ref } from 'vue'
 import { getExisting, getRows } from '@/common/api/base'
 import { isOneOf, type Code } from '@/common/codes'
@@ -44,7 +45,7 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
 
   const form = useForm<Draft, number | undefined>({
     empty,
-    load: async () => read(await getRegistration()),
+    load: async () => (await read(await getRegistration())) as Stored<Draft>,
     check,
     send: (draft) => send(fields(draft)),
     async sent(next) {

@@ -191,7 +191,7 @@ it('changes the states of a flow, and then shows what the server says', async ()
   expect(sent('/externalPayRecord/batchUpdateStatus')).toMatchObject([
     { number: '1', matchStatus: '', refundStatus: '2', remark: '客户申请' },
   ])
-  expect(row().text()).toContain('退款处理中')
+  await vi.waitFor(() => expect(row().text()).toContain('退款处理中'))
 })
 
 it('enters a flow when all of it is there', async () => {

@@ -267,7 +267,7 @@ it('deletes a scheme after a question, without its accounts', async () => {
   const page = await open(SchemeForm, 'executionType=2&schemeNo=5', scheme())
   await tap(page, '删除')
   await flushPromises()
-  expect($toast.confirm).toHaveBeenCalledOnce()
+  expect($toast.ask).toHaveBeenCalledOnce()
   expect(sent(MANAGE)).toMatchObject([{ schemeNo: '5', deleteFlag: '1' }])
   expect(sent(MANAGE)[0]).not.toHaveProperty('alipayOnlineNo')
 })

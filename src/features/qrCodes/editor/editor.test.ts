@@ -169,6 +169,7 @@ it('takes nothing from its former owner to another one', async () => {
   wrapper
     .getComponent(OwnerRow)
     .vm.$emit('update:modelValue', { ...owner, entityNo: '81', inviteCode: '8002' })
+  await flushPromises()
   await save()
   const none = { accountNo: '', accountName: '', sellerProductNo: '', shopClientNo: '', webLink: 'https://a' }
   expect(sent(SAVE)).toMatchObject([
