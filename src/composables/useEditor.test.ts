@@ -217,6 +217,20 @@ it('leaves what others have changed, and shows theirs before it replaces it', as
   expect(otherVersion.value).toBeUndefined()
 })
 
+it('takes what fields tidy up by themselves for no change, neither the user’s nor that of others', async () => {
+  const { draft, load, submit } = edit({ load: async () => ({ name: '<b>茶</b>', kind: '1' }) })
+  await load()
+  draft.value.name = '茶'
+  touch()
+  expect(topPage()!.hasUnsaved!()).toBe(false)
+  draft.value.kind = '2'
+  await submit()
+  expect(save).toHaveBeenLastCalledWith({ name: '<b>茶</b>', kind: '2' }, undefined)
+  draft.value.name = '绿茶'
+  await submit()
+  expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '1' }, undefined)
+})
+
 it.each(['withdraw', 'remove'])(
   'sends no decision about a record that has changed since: %s',
   async (deed) => {

@@ -72,6 +72,7 @@ export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Dr
 interface Kept<Draft> {
   draft: Draft
   baseline: Draft
+  filled: Draft
 }
 
 const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
@@ -97,7 +98,11 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
   const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing): Kept<Draft> | undefined =>
     secret !== true && (choosing ? ready.value || kept : hasWritten())
-      ? { draft: withoutSecrets(draft.value), baseline: withoutSecrets(baseline) }
+      ? {
+          draft: withoutSecrets(draft.value),
+          baseline: withoutSecrets(baseline),
+          filled: withoutSecrets(filled),
+        }
       : undefined,
   )
   const restored = (draft?: Draft) => draft && (secrets.length ? { ...options.empty(), ...draft } : draft)
@@ -110,7 +115,9 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   /* ---- unsaved changes ---- */
 
-  /** Baseline of the dirty check: the stored record as its fields show it, and what they have filled in by themselves. */
+  /** The stored record as its fields show it, with the defaults. */
+  let filled = restored(kept?.filled) ?? deepClone(draft.value)
+  /** Baseline of the dirty check: the same, with what fields have filled in or tidied up by themselves. */
   let baseline = restored(kept?.baseline) ?? deepClone(draft.value)
   let isTouched: boolean = !!kept
   function touched(): void {
@@ -122,7 +129,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const hasWritten = () => isTouched && isChanged()
   /** From here on, nothing of it is lost by leaving. */
   function settle(): void {
-    isTouched = true
+    isTouched = false
     baseline = deepClone(draft.value)
     otherVersion.value = undefined
   }
@@ -152,13 +159,13 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function take(now: Stored<Draft>): boolean {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
-    const merged = (yields: boolean) => deepClone(withChanges(baseline, draft.value, fresh, yields))
-    const [mine, others] = [merged(false), merged(true)]
+    const mine = deepClone(withChanges(baseline, draft.value, fresh))
+    const others = deepClone(withChanges(filled, fresh, mine))
     const clashes = !isSame(mine, others)
     if (clashes) otherVersion.value = others
     else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
     if (!isSame(draft.value, mine)) draft.value = mine
-    baseline = deepClone(fresh)
+    baseline = filled = deepClone(fresh)
     return clashes
   }
 

@@ -3,7 +3,7 @@ import { withChanges } from './draft'
 
 const before = { name: '茶', owner: { no: '1', name: '甲' }, tags: ['热'] }
 
-it.each<[string, object, object, object, object?]>([
+it.each<[string, object, object, object]>([
   [
     'what others have changed',
     { ...before, name: '绿茶' },
@@ -27,9 +27,7 @@ it.each<[string, object, object, object, object?]>([
     { ...before, tags: ['热', '冰'] },
     { ...before, tags: ['温', '热'] },
     { ...before, tags: ['热', '冰'] },
-    { ...before, tags: ['温', '热'] },
   ],
-])('puts what the user has changed over %s', (_, mine, now, merged, yielded) => {
+])('puts what the user has changed over %s', (_, mine, now, merged) => {
   expect(withChanges<object>(before, mine, now)).toEqual(merged)
-  if (yielded) expect(withChanges<object>(before, mine, now, true)).toEqual(yielded)
 })

@@ -30,23 +30,13 @@ export function overEmpty<Draft extends object>(empty: Draft, stored?: Stored<Dr
   return filled as Draft
 }
 
-/**
- * A record as it is `now`, with the changes that lead from `before` to `mine`, and no other. Where both have changed the same
- * value, `mine` stays unless it `yields`. A list is one value.
- */
-export function withChanges<Value>(
-  before: Value,
-  mine: Value,
-  now: Value | undefined,
-  yields = false,
-): Value {
+/** A record as it is `now`, with the changes that lead from `before` to `mine`, and no other. A list is one value. */
+export function withChanges<Value>(before: Value, mine: Value, now: Value | undefined): Value {
   if (isSame(before, mine)) return now as Value
-  if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now)))
-    return yields && !isSame(before, now) ? (now as Value) : mine
-  const names = Object.keys({ ...(now as Fields | undefined), ...mine })
-  const merged = names.map((name) => [
-    name,
-    withChanges(before[name], mine[name], (now as Fields | undefined)?.[name], yields),
-  ])
-  return Object.fromEntries(merged) as Value
+  if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now))) return mine
+  const present: Fields = { ...(now as Fields | undefined) }
+  const names = Object.keys({ ...present, ...mine })
+  return Object.fromEntries(
+    names.map((name) => [name, withChanges(before[name], mine[name], present[name])]),
+  ) as Value
 }

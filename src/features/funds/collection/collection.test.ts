@@ -123,6 +123,7 @@ it('saves a stored private key as it was, but never shows or keeps it', async ()
   await save(page)
   expect(sent(SAVE)).toMatchObject([{ appId: '2026', aliPayPublicKey: 'PUBLIC', appPrivateKey: 'STORED' }])
 
+  document.dispatchEvent(new Event('pointerdown'))
   await type(page, 'appid', '2027')
   await type(page, '应用密钥', 'TYPED')
   dispatchEvent(new Event('beforeunload'))
