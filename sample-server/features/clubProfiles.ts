@@ -53,5 +53,4 @@ export default {
       )
     })
   },
-  examples: { 'packageCustomer3/meet/person/edit-line-man': { order: '1' } },
 } satisfies SampleFeature

@@ -107,7 +107,6 @@ it('saves a category as it came', async () => {
     number: '9',
     parentNo: '2',
     iconUrl: '/a.png',
-    selectedType: '0',
     ownerEntityNo: '100001',
     ownerEntityType: '8',
     operatedEntityNo: '-1',

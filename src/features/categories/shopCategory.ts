@@ -29,14 +29,14 @@ export const newShopCategory = (): ShopCategory => ({
 })
 
 /** `content` is what the category holds: its `relationList`, and what goes with it. */
-export function saveShopCategory(category: ShopCategory, content: object): Promise<unknown> {
+export function saveShopCategory(category: Partial<ShopCategory>, content: object): Promise<unknown> {
   const { number, name, sort, showFlag, parentNoList, iconUrl, iconMaterialFileNo, entityInfo } = category
   return postJson('/category/save', {
     number,
     name,
     sort,
     showFlag,
-    parentNo: parentNoList.filter(Boolean).at(-1) ?? '',
+    parentNo: parentNoList?.filter(Boolean).at(-1) ?? '',
     ...operator(),
     ownerEntityType: entityInfo?.entityType,
     ownerEntityNo: entityInfo?.entityNo,

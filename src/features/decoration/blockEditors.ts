@@ -1,9 +1,11 @@
+import type { Component } from 'vue'
 import { isOneOf, sameCode, type Code } from '@/common/codes'
+import { overEmpty } from '@/common/tools/draft'
 import { readJson } from '@/common/tools/utils'
 import type { AppPageBlock } from './block'
-import { videoChecks } from './editors/video'
-import { saveChart } from './pc/chart'
-import { newSideNavigation, newTopNavigation, withPictureNumbers } from './pc/navigation'
+import { firstSettings, videoChecks } from './editors/video'
+import { openChart, saveChart, type ChartBlock } from './pc/chart'
+import { newSideNavigation, newTopNavigation, openSideNavigation, withPictureNumbers } from './pc/navigation'
 import type { BlockEditorTable } from './registry'
 
 const colours =
@@ -11,6 +13,21 @@ const colours =
   () => ({ firstBackGroundColor: first, secondBackGroundColor: second })
 const white = 'rgba(255,255,255,1)'
 const blush = colours('rgba(250,155,166,1)', 'rgba(253,198,229,1)')
+
+/** What a block of the type never lacks. */
+const filled =
+  (usual: () => object) =>
+  (block: AppPageBlock): AppPageBlock =>
+    overEmpty<object>(usual(), block) as AppPageBlock
+const goods = filled(() => ({ productListShowType: '3' }))
+const category = filled(() => ({ productListShowType: '2', showSort: true }))
+const tabs = filled(() => ({ targetList: [], screeningList: [], position: 1 }))
+
+const chart = (load: () => Promise<{ default: Component }>) => ({
+  load,
+  open: (block: ChartBlock): ChartBlock => ({ ...block, chartBlock: openChart(block) }),
+  save: saveChart,
+})
 
 /** A way of sharing that gets all from the page keeps nothing of its own. */
 const withoutUnusedShares = (block: AppPageBlock): AppPageBlock => ({
@@ -50,7 +67,11 @@ export default {
         [!pageNo, `请选择按钮${index + 1}页面`],
       ]),
   },
-  10: { load: () => import('./editors/PageHeader.vue'), empty: colours(white) },
+  10: {
+    load: () => import('./editors/PageHeader.vue'),
+    empty: colours(white),
+    open: filled(() => ({ homeButtonShowFlag: '0' })),
+  },
   11: { load: () => import('./editors/SearchBar.vue'), empty: blush },
   12: () => import('./editors/SearchBar.vue'),
   13: () => import('./editors/SearchPopup.vue'),
@@ -69,35 +90,41 @@ export default {
       [!/^[1-9]\d*$/.test(String(categoryTargetConfig.columns)), '请输入正确的列数'],
     ],
   },
-  17: { load: () => import('./editors/PrimeGoods.vue'), empty: blush },
+  17: { load: () => import('./editors/PrimeGoods.vue'), empty: blush, open: goods },
   21: {
     load: () => import('./editors/MallCategory.vue'),
+    open: category,
     check: ({ targetType, targetNo }: { targetType?: Code; targetNo?: string }) => [
       [sameCode(targetType, 0) && !targetNo, '请选择商城类目'],
     ],
   },
-  22: () => import('./editors/MallCategory.vue'),
+  22: { load: () => import('./editors/MallCategory.vue'), open: category },
   27: {
     load: () => import('./editors/CustomerInfo.vue'),
     empty: colours('rgba(116,20,245,1)', 'rgba(255,18,96,1)'),
   },
-  28: () => import('./editors/AssetList.vue'),
-  32: () => import('./editors/PrimeGoods.vue'),
+  28: { load: () => import('./editors/AssetList.vue'), open: filled(() => ({ assetsAccountList: [] })) },
+  32: { load: () => import('./editors/PrimeGoods.vue'), open: goods },
   36: { load: () => import('./editors/SharePopup.vue'), save: withoutUnusedShares },
-  37: { load: () => import('./editors/VideoPopup.vue'), check: videoChecks },
+  37: {
+    load: () => import('./editors/VideoPopup.vue'),
+    open: filled(() => firstSettings),
+    check: videoChecks,
+  },
   56: () => import('./editors/ShopInfo.vue'),
   58: () => import('./editors/ContentDetail.vue'),
-  60: () => import('./editors/PostWall.vue'),
+  60: { load: () => import('./editors/PostWall.vue'), open: filled(() => ({ screeningList: [] })) },
   61: () => import('./editors/PostPublishing.vue'),
   62: () => import('./editors/TalentInfo.vue'),
-  64: () => import('./editors/TargetTabs.vue'),
+  64: { load: () => import('./editors/TargetTabs.vue'), open: tabs },
   65: {
     load: () => import('./editors/TargetTabs.vue'),
+    open: tabs,
     check: ({ configInfo }: { configInfo?: string }) => [
       [configInfo && !readJson(configInfo), '配置信息不是正确的json格式'],
     ],
   },
-  66: () => import('./editors/TargetTabs.vue'),
+  66: { load: () => import('./editors/TargetTabs.vue'), open: tabs },
   68: () => import('./editors/StandardSharePopup.vue'),
   69: {
     load: () => import('./editors/SwitchEntity.vue'),
@@ -108,9 +135,14 @@ export default {
   10002: {
     load: () => import('./pc/TopNavigationEditor.vue'),
     empty: newTopNavigation,
+    open: filled(() => ({ topNavMenuList: [], topNavMenuCentralList: [], topNavMenuRightList: [] })),
     save: withPictureNumbers,
   },
-  10003: { load: () => import('./pc/SideNavigationEditor.vue'), empty: newSideNavigation },
+  10003: {
+    load: () => import('./pc/SideNavigationEditor.vue'),
+    empty: newSideNavigation,
+    open: openSideNavigation,
+  },
   10020: {
     load: () => import('./pc/LoginEditor.vue'),
     empty: newSideNavigation,
@@ -122,11 +154,14 @@ export default {
       [!isOneOf(enableAreaType, [0, 1]), '请选择影响范围'],
     ],
   },
-  10111: { load: () => import('./pc/TableEditor.vue'), save: saveChart },
-  10112: { load: () => import('./pc/HistogramEditor.vue'), save: saveChart },
-  10113: { load: () => import('./pc/PieEditor.vue'), save: saveChart },
-  10114: { load: () => import('./pc/CardsEditor.vue'), save: saveChart },
-  10115: { load: () => import('./pc/TextEditor.vue'), save: saveChart },
-  10117: { load: () => import('./pc/TextEditor.vue'), save: saveChart },
-  10118: () => import('./pc/TargetCardsEditor.vue'),
+  10111: chart(() => import('./pc/TableEditor.vue')),
+  10112: chart(() => import('./pc/HistogramEditor.vue')),
+  10113: chart(() => import('./pc/PieEditor.vue')),
+  10114: chart(() => import('./pc/CardsEditor.vue')),
+  10115: chart(() => import('./pc/TextEditor.vue')),
+  10117: chart(() => import('./pc/TextEditor.vue')),
+  10118: {
+    load: () => import('./pc/TargetCardsEditor.vue'),
+    open: filled(() => ({ navigationTargetList: [] })),
+  },
 } satisfies BlockEditorTable

@@ -333,6 +333,20 @@ it.each([
   expect(sent('/appPageBlock/edit')).toEqual({ ...first, executionType: '2' })
 })
 
+it.each([17, 22, 28, 32, 60, 64, 10002, 10003, 10112, 10114, 10118])(
+  'a remark on a block of type %s that says little of itself changes nothing else',
+  async (type) => {
+    const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+      '/appPageBlock/detail': { mdata: { ...detail, templateType: type } },
+    })
+    document.dispatchEvent(new Event('pointerdown'))
+    await page.get('[aria-label=备注]').setValue('春天')
+    await save(page)
+    expect(sent('/appPageBlock/edit')).toMatchObject({ name: detail.name, description: '春天' })
+    expect(sent('/appPageBlock/edit')).not.toHaveProperty('titleTextColor')
+  },
+)
+
 it('columns of a chart are numbered by their places, and keep the pictures that the server has of them', async () => {
   const column = { title: '名', imageInfoList: [{ imgUrl: '/a.png', imgNo: '5' }] }
   const dataSourceList = [

@@ -73,9 +73,8 @@ export interface StoredBorrower extends Partial<Borrower> {
 const side = (imgNo?: string, imgUrl = ''): Picture[] => picturesOf(imgNo ? [{ imgNo, imgUrl }] : [])
 
 export const readBorrower = (stored: StoredBorrower, index: number): Borrower => ({
-  ...newBorrower('', String(index)),
-  maritalStatus: '', // not known until they say it
-  ...stored,
+  ...(stored as Borrower),
+  key: String(index),
   houseCertificateNoList: picturesOf(stored.houseCertificateList),
   vehicleCertificateNoList: picturesOf(stored.vehicleCertificateList),
   marriageCertificateNoList: picturesOf(stored.marriageCertificateList),

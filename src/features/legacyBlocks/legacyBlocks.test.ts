@@ -74,7 +74,7 @@ it.each<[string, object, object, object]>([
     'a poster',
     TakeOut,
     { takeOutSharePicPageContentParam: poster },
-    { takeOutSharePicPageContentParam: { ...poster, type: '1' } },
+    { takeOutSharePicPageContentParam: poster },
   ],
 ])('saves a block with %s as it was loaded', async (_, page, stored, content) => {
   const block = { name: '旧名', ...texts, ...stored }

@@ -45,8 +45,8 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
       numberStr ? getBlock<Detail>(numberStr) : undefined,
     ])
     template.value = templates.find(({ id }) => sameCode(id, options.template))
+    if (!block) return {} as Stored<Draft>
     const draft = options.empty()
-    if (!block) return draft as Stored<Draft>
     const common = FIELDS.filter((name) => name in draft)
     return { ...fieldsIn(block, common), ...options.read(block) } as Stored<Draft>
   }

@@ -44,7 +44,7 @@ it('puts an edited rule in its place, and keeps what the server has beside it', 
     number: '83',
     ownerEntityNo: '9',
     status: 2,
-    configInfo: { dataSourceType: 1, storageLimit: '' },
+    configInfo: { dataSourceType: 1 },
     eventConfig: [
       { number: '一', configInfo: rule('新一') },
       { number: '二', configInfo: rule('二') },

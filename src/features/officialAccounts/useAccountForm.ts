@@ -36,7 +36,7 @@ export interface AccountFormOptions {
   saved: string
   delay: number
   /** What else is saved with a track. */
-  beside?: () => object
+  beside?: (record: TrackRecord) => object
   /** Why another track can't be filled in yet, for the user. */
   barrier: (from: Track, to: Track, reviewed: (track: Track) => string) => string | undefined
 }
@@ -57,8 +57,6 @@ export function useAccountForm(options: AccountFormOptions) {
   const track = useView('track', options.start)
   const form = computed(() => forms[track.value]!)
 
-  /** How far the reviews are, whatever is being decided. */
-  const reviews = ref<PerTrack<string>>({})
   const account = ref<Account>()
 
   const empty = () => ({
@@ -68,6 +66,9 @@ export function useAccountForm(options: AccountFormOptions) {
     /** The entity whose account it is, and its user. */
     owners: [] as NamedEntity[],
     secrets: { 0: noSecrets(), 1: noSecrets(), 2: noSecrets() } as Record<Track, Secrets>,
+    /** How far the reviews are, whatever is being decided. */
+    reviews: {} as PerTrack<string>,
+    registerType: registerTypeOf([options.start]),
   })
 
   /* ---- what the server knows ---- */
@@ -77,8 +78,7 @@ export function useAccountForm(options: AccountFormOptions) {
     const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
     const answer = await getExisting<TrackRecord>(`${PATH}/getPublicAccountDetail`, about)
     const [record, known] = takeSecrets(answer, NAMES)
-    const remark = record[`${tracks[track].field}AuditRemark`] ?? ''
-    const told: TrackRecord = { ...forms[track]?.empty(), ...record, remark }
+    const told: TrackRecord = { ...record, remark: record[`${tracks[track].field}AuditRemark`] }
     return { record: told, known }
   }
 
@@ -94,16 +94,22 @@ export function useAccountForm(options: AccountFormOptions) {
       await Promise.all(known.map(async (track) => [track, await loadTrack(track)] as const)),
     ) as PerTrack<Awaited<ReturnType<typeof loadTrack>>>
 
-    const { records, owners, secrets } = empty()
+    const { records, owners, secrets, reviews } = empty()
     // The account keeps its administrator, unless a track has another.
     const { adminMobilePhone = '' } = loaded[0]?.known.stored ?? {}
     for (const track of Object.keys(records) as Track[]) {
       records[track] = loaded[track]?.record ?? { ...records[track], name: loaded[0]?.record.name ?? '' }
       secrets[track].stored = { adminMobilePhone, ...loaded[track]?.known.stored }
-      reviews.value[track] = reviewOf(records[track], track)
+      reviews[track] = reviewOf(records[track], track)
     }
     const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)
-    return { records, secrets, owners: lists.find((list) => list?.length) ?? owners }
+    return {
+      records,
+      secrets,
+      reviews,
+      registerType: registerTypeOf(known),
+      owners: lists.find((list) => list?.length) ?? owners,
+    }
   }
 
   /* ---- what is sent ---- */
@@ -121,7 +127,7 @@ export function useAccountForm(options: AccountFormOptions) {
     track: track.value,
     isNew,
     office,
-    stored: reviews.value[track.value] ?? '',
+    stored: draft.value.reviews[track.value] ?? '',
     status: reviewOf(record.value, track.value),
   }))
   const move = computed(() => moveOf(situation.value))
@@ -151,20 +157,17 @@ export function useAccountForm(options: AccountFormOptions) {
       ]
     },
     ask: (_, deed) => (deed === 'withdraw' ? '确定撤回申请吗？' : options.question),
-    save: ({ records, owners, secrets }, deed) =>
+    save: ({ records, owners, secrets, registerType }, deed): Promise<unknown> =>
       post(
         `${PATH}/${calls[deed as Move]}`,
         bodyOf(
           situation.value,
-          {
-            publicAccountNo,
-            registerType: registerTypeOf(isNew ? [options.start] : tracksOf(account.value!)),
-          },
+          { publicAccountNo, registerType },
           {
             ...toldOf(records[track.value]),
             ...typedSecrets(secrets[track.value]),
             ...ownerFields(owners),
-            ...options.beside?.(),
+            ...options.beside?.(records[track.value]),
           },
         ),
       ),
@@ -178,7 +181,7 @@ export function useAccountForm(options: AccountFormOptions) {
 
   /** Otherwise the user is told why it has to wait. */
   function canOpen(next: Track): boolean {
-    const reason = options.barrier(track.value, next, (one) => reviews.value[one] ?? '')
+    const reason = options.barrier(track.value, next, (one) => draft.value.reviews[one] ?? '')
     if (reason) $toast(reason)
     return !reason
   }

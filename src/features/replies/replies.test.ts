@@ -106,6 +106,14 @@ it('puts a new reply to keywords first, once it can be sent', async () => {
   })
 })
 
+it('has an open reply to lose, but not one that is only looked at', async () => {
+  const part = { [SCAN]: [{ ...kept, ...content, type: '0', textContent: '旧' }] }
+  const { page } = await openPart<Replies>(RepliesPage, part)
+  expect(topPage()!.hasUnsaved!()).toBe(false)
+  await page.get('textarea').setValue('新')
+  expect(topPage()!.hasUnsaved!()).toBe(true)
+})
+
 it('leads from a message to pages of the web only', async () => {
   const part = { [SCAN]: [{ ...kept, ...content, type: '1' }] }
   const { page, confirm } = await openPart<Replies>(RepliesPage, part)

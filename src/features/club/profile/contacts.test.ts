@@ -10,12 +10,12 @@ import { standOn, startTestApp } from '@/testing'
 const mother = { name: '林妈妈', realPhone: '13600002274', phone: '136****2274' }
 const namesakes = [mother, { ...mother, realPhone: '15800003316', phone: '158****3316' }]
 
-async function open(page: object, ldata: object[] | null = namesakes, query = '') {
+async function open(page: object, ldata: object[] | null = namesakes, contact?: object) {
   const calls = startTestApp({
     '/customerInfo/getEmergencyContact': { ldata },
     '/customerInfo/saveEmergencyContact': {},
   })
-  standOn(`/packageCustomer3/meet/person/page?${query}`)
+  Object.assign(standOn('/packageCustomer3/meet/person/page').kept, { contact })
   const wrapper = mount(page)
   await flushPromises()
   return {
@@ -62,25 +62,26 @@ it('puts a new contact before those that are there', async () => {
   ])
 })
 
-it('changes one of two contacts of the same name, and leaves the other alone', async () => {
-  const { wrapper, saved } = await open(EditContact, namesakes, 'order=2')
-  await fill(wrapper, '舅舅', '15800003317')
-  expect(saved()).toEqual([
-    [
-      { name: '舅舅', realPhone: '15800003317', phone: '158****3316', order: 2 },
-      { ...mother, order: 1 },
-    ],
-  ])
+const uncle = { ...namesakes[1], order: 2 }
+const changed = { name: '舅舅', realPhone: '15800003317', phone: '158****3316', order: 2 }
+it.each([
+  ['leaves another of the same name alone', namesakes],
+  ['finds them in another place', [...namesakes].reverse()],
+  ['is saved once where the first answer was lost', [changed, mother]],
+])('a change of one contact %s', async (_, stored) => {
+  const { wrapper, saved } = await open(EditContact, stored, uncle)
+  await fill(wrapper, changed.name, changed.realPhone)
+  expect(saved()).toEqual([[changed, { ...mother, order: stored.indexOf(mother) + 1 }]])
 })
 
 it.each([
-  ['the list', Contacts, ''],
-  ['its own page, also under a new name', EditContact, 'order=2'],
-])('deletes one of two contacts of the same name, from %s', async (_, page, query) => {
+  ['the list', Contacts, undefined],
+  ['its own page, also under a new name', EditContact, uncle],
+])('deletes one of two contacts of the same name, from %s', async (_, page, contact) => {
   vi.mocked($toast.confirm).mockImplementation(async (_, action) => (await action(), true))
-  const { wrapper, saved } = await open(page, namesakes, query)
-  if (query) await wrapper.get('input').setValue('林')
-  await tap(wrapper, query ? '删除联系人' : '删除')
+  const { wrapper, saved } = await open(page, namesakes, contact)
+  if (contact) await wrapper.get('input').setValue('林')
+  await tap(wrapper, contact ? '删除联系人' : '删除')
   await flushPromises()
   expect(saved()).toEqual([[{ ...mother, order: 1 }]])
 })

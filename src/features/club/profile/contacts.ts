@@ -6,9 +6,11 @@ export interface Contact {
   realPhone: string
   /** As the server shows it; a new contact has none yet. */
   phone?: string
-  /** Tells contacts apart: two may have the same name. Counted from 1. */
+  /** Counted from 1. It changes with each save, which puts one of them first. */
   order: number
 }
+
+export type Person = Pick<Contact, 'name' | 'realPhone'>
 
 export const MOST_CONTACTS = 3
 export const TOO_MANY_CONTACTS = '最多添加三位紧急联系人'
@@ -27,7 +29,12 @@ export const saveContacts = (emergencyContactList: Contact[]) =>
   postJson('/customerInfo/saveEmergencyContact', { emergencyContactList })
 
 export const ASK_REMOVAL = '确认删除此联系人？'
-export const removeContact = (contacts: Contact[], order: number) =>
-  saveContacts(contacts.filter((contact) => contact.order !== order))
+/** Contacts have no number, and two may have the same name. */
+export const contactsBeside = (contacts: Contact[], ...known: (Person | undefined)[]): Contact[] =>
+  contacts.filter(
+    ({ name, realPhone }) => !known.some((one) => one?.name === name && one.realPhone === realPhone),
+  )
+export const removeContact = async (...known: Person[]) =>
+  saveContacts(contactsBeside(await getExistingContacts(), ...known))
 
 export const isContactPhone = (text: string): boolean => /^((\+|00)86)?1[3-9]\d{9}$/.test(text)

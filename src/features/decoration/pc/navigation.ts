@@ -70,6 +70,14 @@ export const newTopNavigation = () => ({
 })
 export const newSideNavigation = () => ({ leftLogoMaterialFileList: [], leftNavMenuList: [] })
 
+export const openSideNavigation = (block: NavigationBlock): NavigationBlock => ({
+  ...block,
+  leftNavMenuList: (block.leftNavMenuList ?? []).map((entry) => ({
+    rightTextTarget: { text: ' ' },
+    ...entry,
+  })),
+})
+
 /** The server finds pictures by their numbers. */
 export function withPictureNumbers(block: NavigationBlock): NavigationBlock {
   const pictures = (block.leftLogoMaterialFileList ?? []).map(({ url, number }) => ({ url, number }))
