@@ -1,5 +1,6 @@
 import { sameCode, type Code } from '@/common/codes'
 import { PINDUODUO } from '@/common/tables'
+import { fieldsIn } from '@/common/tools/utils'
 
 /** Goods of an outside platform, as the server makes them of their link. */
 export interface Goods {
@@ -13,6 +14,21 @@ export interface Goods {
   shopTitle?: string
   url?: string
 }
+
+const SHOWN = [
+  'itemId',
+  'allianceType',
+  'itemIdForShow',
+  'pictUrl',
+  'allianceTypeLogoUrl',
+  'shortTitle',
+  'title',
+  'shopTitle',
+  'url',
+  'description',
+]
+/** For a draft: prices and sales change by themselves, which is no change of the block. */
+export const shownGoods = <Shown extends Goods>(goods: Shown): Shown => fieldsIn(goods, SHOWN) as Shown
 
 /** The same as a block keeps them. */
 export interface GoodsEntry {
