@@ -216,12 +216,12 @@ it.each([
 it('publishes an invitation, or keeps it until the name of its host is verified', async () => {
   vi.useFakeTimers({ now: new Date('2026-12-31T23:00:00'), toFake: ['Date'] })
   const labelList = [1, 2, 3, 4, 5].map((number) => ({ number, name: `活动${number}` }))
-  let faceVerifyPassed = false
+  let answer: object = { result: 0, message: '请换一个地点' }
   const { wrapper, sent, settled, touch } = await open(
     Create,
     {
       '/label/category/getListByLoginApp': { ldata: [{ labelList }] },
-      '/inviteAppointment/save': () => ({ mdata: { faceVerifyPassed } }),
+      '/inviteAppointment/save': () => answer,
     },
     `${ROUTE}/invitation`,
   )
@@ -244,6 +244,9 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   await flushPromises()
   await choose({ detailSite: '茶室', address: '杭州市茶室', longitude: 120, latitude: 30, townNo: '1' })
   await submit()
+  expect(sent('popupInfo')).toHaveLength(1) // the notice, which doesn't come again
+  answer = { mdata: { faceVerifyPassed: false } }
+  await submit()
   expect(sent('save')[0]).toMatchObject({
     labelNoList: ['1', '2', '3', '4'],
     startTime: '2026-12-31 23:00:00',
@@ -263,7 +266,7 @@ it('publishes an invitation, or keeps it until the name of its host is verified'
   expect(topPage()).toMatchObject({ route: `${ROUTE}/invitation`.slice(1) })
   expect(topPage()!.hasUnsaved?.()).toBe(true)
 
-  faceVerifyPassed = true
+  answer = { mdata: { faceVerifyPassed: true } }
   await submit()
   expect(topPage()).toMatchObject({ route: `${ROUTE}/inv-list`.slice(1) })
 })
