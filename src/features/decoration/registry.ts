@@ -10,7 +10,7 @@ interface BlockEditor<Block extends AppPageBlock = AppPageBlock> {
   load: () => Promise<{ default: Component }>
   /** What a new block of this type begins with, in place of or beside what all begin with. */
   empty?: () => Partial<Block>
-  /** With what loading fills in, and what is bound to parts of its lists. New blocks go through it, too. */
+  /** As its editor needs it, with what loading fills in. New blocks go through it, too. */
   open?: (block: Block) => Block
   check?: (block: Block) => Checks
   /** What is saved, where that isn't the block as it stands. */
