@@ -69,11 +69,7 @@ export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Dr
   sent: (answer: Sent, deed?: string) => unknown
 }
 
-interface Kept<Draft> {
-  draft: Draft
-  baseline: Draft
-  filled: Draft
-}
+type Kept<Draft> = Record<'draft' | 'baseline' | 'filled', Draft>
 
 const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
 const CHANGED = '内容已更新，请核对后再操作'
@@ -92,17 +88,13 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const { page, onTop } = usePage()
   const { secret, makes = !options.load } = options
 
-  const secrets = Array.isArray(secret) ? secret.map((name) => [name, undefined]) : []
-  const withoutSecrets = (draft: Draft): Draft =>
-    secrets.length ? { ...draft, ...Object.fromEntries(secrets) } : draft
+  const secrets: readonly unknown[] = Array.isArray(secret) ? secret : []
+  const harmless = <Value>(value: Value) =>
+    JSON.parse(JSON.stringify(value, (name, part) => (secrets.includes(name) ? undefined : part))) as Value
   /** From before a reload. A choice made elsewhere needs the draft to come back to, changed or not. */
-  const kept: Kept<Draft> | undefined = useKept<Kept<Draft>>('editor', (choosing): Kept<Draft> | undefined =>
+  const kept: Kept<Draft> | undefined = useKept('editor', (choosing): Kept<Draft> | undefined =>
     secret !== true && (choosing ? ready.value || kept : hasWritten())
-      ? {
-          draft: withoutSecrets(draft.value),
-          baseline: withoutSecrets(baseline),
-          filled: withoutSecrets(filled),
-        }
+      ? harmless({ draft: draft.value, baseline, filled })
       : undefined,
   )
   const restored = (draft?: Draft) => draft && (secrets.length ? { ...options.empty(), ...draft } : draft)
@@ -182,10 +174,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     }
   }
   let loading: Promise<boolean> | undefined
-  const load = (): Promise<boolean> =>
-    (loading ??= fetchRecord().finally(() => {
-      loading = undefined
-    }))
+  const load = () => (loading ??= fetchRecord().finally(() => (loading = undefined)))
   void load()
   onOutdated(load, () => [stored, gone.value])
 
@@ -221,15 +210,6 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     return undefined
   }
 
-  async function send(tapped: Draft, deed?: string): Promise<Sent> {
-    try {
-      return await options.send(tapped, deed)
-    } catch (error) {
-      if (makes) suspectDone(error, page, makes === true ? undefined : makes)
-      throw error
-    }
-  }
-
   async function submit(deed?: string): Promise<void> {
     if (busy.value) return $toast(options.busyText)
     if (!passes(deed)) return
@@ -240,7 +220,10 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       if (question && !(await $toast.ask(question, options.askTitle))) return
       const record = makes || !options.load ? tapped : await overStored(tapped, deed)
       if (!record) return
-      const answer = await sending(send(record, deed))
+      const answer = await sending(options.send(record, deed)).catch((error) => {
+        if (makes) suspectDone(error, page, makes === true ? undefined : makes)
+        throw error
+      })
       settle()
       await options.sent(answer, deed)
       // Who stays goes on with what the server has made of it.

@@ -16,7 +16,7 @@ interface Totals {
 }
 
 /**
- * A list shown one page at a time, with `<ZnbPager :list="list" />` under it. `reload()` searches with the conditions as
+ * A list shown one page at a time (pagination), with `<ZnbPager :list="list" />` under it. `reload()` searches with the conditions as
  * they are now; if they are still the same, it brings the page that is shown up to date.
  */
 export function useNumberedList<Row, Answer = unknown>(

@@ -19,7 +19,7 @@ export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> 
 const AT_ONCE = 6
 
 /**
- * A list that comes page by page: `usePagedList<Order>('/order/list', filter)`. It goes on when the bottom is reached
+ * A list that comes page by page (pagination, infinite scroll): `usePagedList<Order>('/order/list', filter)`. It goes on when the bottom is reached
  * and starts again when the page is pulled down. `reload()` searches with the conditions as they are now: if they have
  * changed, the old rows go; if not, all that is shown is brought up to date in its place.
  */

@@ -30,7 +30,10 @@ export function overEmpty<Draft extends object>(empty: Draft, stored?: Stored<Dr
   return filled as Draft
 }
 
-/** A record as it is `now`, with the changes that lead from `before` to `mine`, and no other. A list is one value. */
+/**
+ * Three-way merge: a record as it is `now`, with the changes that lead from `before` to `mine`, and no other. In a conflict, `mine`
+ * stays. A list is one value.
+ */
 export function withChanges<Value>(before: Value, mine: Value, now: Value | undefined): Value {
   if (isSame(before, mine)) return now as Value
   if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now))) return mine

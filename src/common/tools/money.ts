@@ -2,7 +2,7 @@ import { isEmpty } from './utils'
 
 type Amount = number | string | null | undefined
 
-/** In whole cents, so that sums come out even. */
+/** A currency amount in whole cents, so that sums come out even. */
 export const cents = (yuan: Amount): number => Math.round(Number(yuan || 0) * 100)
 
 export const yuan = (cents: number): string => (cents / 100).toFixed(2)
