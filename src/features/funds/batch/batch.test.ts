@@ -74,6 +74,27 @@ it('all orders are changed at once, and those that failed are counted', async ()
   expect(questions()).toContain('成功1条，失败1条，跳过0条')
 })
 
+it('orders that others have decided meanwhile leave a refused batch, and what was written for the rest stays', async () => {
+  const row = (number: string) => ({ number, status: '5', originalStatus: '6', changeStatusList: ways })
+  let ldata = ['1', '2', '3'].map(row)
+  const save = vi.fn(() => ({ result: 0, message: '部分申请已处理' }))
+  const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&numbers=', {
+    '/payment/getEditAccountBalanceRechargeList': () => ({ ldata }),
+    '/payment/batchEditAccountBalanceRecharge': save,
+  })
+  const remarks = () => page.findAll('textarea').map(({ element }) => element.value)
+  await page.findAll('textarea')[0]!.setValue('已核对')
+  await page.findAll('textarea')[2]!.setValue('加急')
+  ldata = ['2', '3'].map(row)
+  await confirm(page)
+  expect([save.mock.calls.length, remarks()]).toEqual([0, ['', '加急']])
+  await confirm(page)
+  ldata = [row('3')]
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce())
+  const [sent] = calls.filter(({ path }) => path === '/payment/batchEditAccountBalanceRecharge')
+  expect(sent!.data.orderParams).toMatchObject([{ number: '2' }, { number: '3', remark: '加急' }])
+})
+
 it('an order that somebody else has decided is no empty list', async () => {
   const page = await open(WithdrawalEdit, '/edit?originalStatus=6&numberListStr=9&aim=detail', {
     '/payment/getBatchEditWithdrawalList': { ldata: [] },

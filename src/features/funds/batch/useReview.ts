@@ -1,4 +1,6 @@
+import { computed } from 'vue'
 import { existing, type Answer } from '@/common/api/base'
+import type { Stored } from '@/common/tools/draft'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
@@ -17,6 +19,8 @@ import {
 } from './batch'
 
 export interface ReviewOptions<Row> {
+  /** The field that has the number of an order. */
+  key: keyof Row
   /** Why the batch is refused goes along with the question for its rows. */
   load: (reason: string) => Promise<Row[]>
   save: (rows: Row[]) => Promise<Answer<{ mdata: Counts }>>
@@ -24,12 +28,18 @@ export interface ReviewOptions<Row> {
   reasonLabels?: ReasonLabels
 }
 
+/** Others may decide an order meanwhile: which there are is up to the server, and what the user says stands by its number. */
+interface Draft<Row> {
+  numbers: string[]
+  orders: Record<string, Row>
+}
+
 /**
  * The second page of a batch, which lists its orders, and the page of a single one (`aim=detail`): each can be changed,
  * and all are saved at once. `<ReviewPage>` draws it.
  */
 export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
-  const { load, save, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
+  const { key, load, save, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
   const { page, query, leave } = usePage()
   const isDetail = query.aim === 'detail'
   /** Those that it names had the state that it asks for when their list was shown. */
@@ -44,24 +54,33 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     else $toast('操作成功')
   }
 
-  const editor = useForm<{ rows: Row[] }, Answer<{ mdata: Counts }>>({
+  const rowsOf = ({ numbers, orders }: Draft<Row>) => numbers.map((number) => orders[number]!)
+  const editor = useForm<Draft<Row>, Answer<{ mdata: Counts }>>({
     secret: true,
-    empty: () => ({ rows: [] }),
+    empty: () => ({ numbers: [], orders: {} }),
     load: async () => {
       const rows = await load(reasons.reason)
       const found = existing(rows.length || !isNamed ? rows : undefined, '状态已改变，请返回列表查看')
-      return { rows: found.map((row) => begin(row, reasons, reasonLabels)) }
+      const orders = found.map((row) => [String(row[key]), begin(row, reasons, reasonLabels)] as const)
+      return {
+        numbers: orders.map(([number]) => number),
+        orders: Object.fromEntries(orders) as Stored<Record<string, Row>>,
+      }
     },
-    check: ({ rows }) => [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])],
+    check(draft) {
+      const rows = rowsOf(draft)
+      return [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])]
+    },
     ask: '是否保存本次编辑？',
-    send: ({ rows }) => save(rows),
+    send: (draft) => save(rowsOf(draft)),
     sent: async ({ mdata }) => {
       await tellCounts(mdata ?? {})
       await leave(() => $nRouter.back(isDetail ? 1 : 2))
     },
   })
 
-  return { editor, isDetail, reasons, reasonLabels }
+  const rows = computed(() => rowsOf(editor.draft.value))
+  return { editor, rows, isDetail, reasons, reasonLabels }
 }
 
 export type Review<Row extends Reviewed> = ReturnType<typeof useReview<Row>>

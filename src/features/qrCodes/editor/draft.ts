@@ -3,10 +3,10 @@ import { isWebAddress } from '@/common/tools/webView'
 import { codeText, contentChecks, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
 import type { Checks } from '@/composables/useForm'
 import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
-import { deedCheck, readSteps, waysOf } from '@/features/qrCodes/functions/functions'
+import { deedCheck, usualDeed, waysOf } from '@/features/qrCodes/functions/functions'
 import { placeName, places } from '@/features/qrCodes/targets'
 import type { BoundCode } from './boundCode'
-import { overEmpty } from '@/common/tools/draft'
+import type { Stored } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
 
 /**
@@ -14,10 +14,12 @@ import { deepClone } from '@/common/tools/utils'
  * one of `codeKinds`.
  */
 export interface CodeDraft {
+  /** All that the server says of the code as a whole. */
+  info: CodeInfo
   owner: CodeOwner
   remark: string
-  /** Of a flexible code: what it does in each of `places`, in the order of their numbers. */
-  configurations: Configuration[]
+  /** Of a flexible code: what it does in each of `places`, by their numbers. */
+  configurations: Record<string, Configuration>
   /** Of an ordinary code. */
   contentDto: QrContent
   /** Only a new code can take over a printed one. */
@@ -41,46 +43,32 @@ const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Conf
   conditionType,
   createType: 1,
   targetType: '8',
-  safetyVerificationFlag: '1',
-  pageTitle: '',
-  pageTextContent: '',
-  pageTextContentOther: '',
-  buttonText: '',
-  showImgUrl: '',
-  webLink: '',
   needConfirm: false,
-  qrCodeContent: '',
-  accountList: [],
-  qrCodeActionDtoList: [],
-  sellerProductNo: '',
-  sellerProductImgUrl: '',
-  sellerProductTitle: '',
-  sellerProductAmount: '',
-  sellerProductSkuCommentList: [],
   terminalType: '',
-  transferMode: '0',
-  transferMiniProgramNo: '',
-  transferArticleNo: '',
-  transferArticleName: '',
-  androidDownloadType: '0',
-  iosDownloadType: '0',
-  configType: '0',
-  preventDuplicateAdd: '0',
-  showInTurn: '0',
+  ...usualDeed(),
   ...deed,
   ...waysOf(conditionType),
 })
+const everywhere = (configurationIn: (place: string) => Configuration) =>
+  Object.fromEntries(places.map(({ value }) => [value, configurationIn(value)]))
 
-const numbers = places.map(({ value }) => value).sort()
+/** Before a stored code is there. */
+export const noCode = (): CodeDraft => ({
+  info: {},
+  owner: {},
+  remark: '',
+  configurations: {},
+  contentDto: emptyContent(),
+})
 
 /** For a new code; it may begin with a text that was scanned. */
 export function newDraft(owner: CodeOwner, text = ''): CodeDraft {
   const isLink = isWebAddress(text)
   const deed = isLink ? { targetType: '2', webLink: text } : { pageTextContent: text }
   return {
-    remark: '',
+    ...noCode(),
     owner: ownerOf(owner),
-    configurations: numbers.map((place) => newConfiguration(place, deed)),
+    configurations: everywhere((place) => newConfiguration(place, deed)),
     contentDto: { ...emptyContent(isLink ? '3' : '0'), text },
   }
 }
@@ -91,38 +79,50 @@ export const infoOf = (type: string, { mdata, ldata }: CodeDetail): CodeInfo => 
   ...mdata?.qrCodeBaseInfo,
 })
 
+/**
+ * How many people have come through each contact, by its number, as the page has shown it first: what is counted while the
+ * page is open is no change of the code.
+ */
+export type Visits = Map<string | undefined, number | undefined>
+
+const withVisits = <Scanned extends Deed>(deed: Scanned, visits: Visits): Scanned => ({
+  ...deed,
+  accountList: deed.accountList?.map((contact) => {
+    const { number, scanQRCodeRecordCount } = contact
+    if (!visits.has(number)) visits.set(number, scanQRCodeRecordCount)
+    return { ...contact, scanQRCodeRecordCount: visits.get(number) }
+  }),
+  qrCodeActionDtoList: deed.qrCodeActionDtoList?.map((step) => withVisits(step, visits)),
+})
+
 /** An app for which the server has nothing begins with a text page. */
-export function draftOf(type: string, { mdata, ldata = [] }: CodeDetail): CodeDraft {
-  const [first] = ldata
-  const info = infoOf(type, { mdata, ldata })
+export function draftOf(type: string, detail: CodeDetail, visits: Visits): Stored<CodeDraft> {
+  const { ldata = [] } = detail
+  const info = infoOf(type, detail)
   return {
-    remark: info.remark ?? '',
+    info,
     owner: ownerOf({ ...info, inviteCode: info.entityInviteCode ?? info.inviteCode }),
-    configurations: numbers.map((place) => {
+    remark: info.remark,
+    configurations: everywhere((place) => {
       const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
-      return found
-        ? {
-            ...overEmpty(newConfiguration(place), found),
-            conditionType: place,
-            targetType: String(found.targetType),
-            qrCodeActionDtoList: readSteps(found.qrCodeActionDtoList, place),
-            ...waysOf(place),
-          }
-        : newConfiguration(place)
+      if (!found) return newConfiguration(place)
+      const targetType = String(found.targetType ?? '8')
+      return { ...withVisits(found, visits), conditionType: place, targetType, ...waysOf(place) }
     }),
-    contentDto: first?.contentDto ?? { ...emptyContent(), text: first?.qrCodeContent ?? '' },
+    contentDto: ldata[0]?.contentDto ?? { text: ldata[0]?.qrCodeContent },
   }
 }
 
 /** What both kinds of codes send of their own. */
 export function bodyOf(type: string, draft: CodeDraft): object {
   const { owner, remark, configurations, contentDto, bound } = draft
+  if (type === '1')
+    return { ...owner, contentDto, qrCodeContent: codeText({ ...emptyContent(), ...contentDto }) }
   const info = { ...owner, remark }
-  if (type === '1') return { ...owner, contentDto, qrCodeContent: codeText(contentDto) }
   return {
     ...info,
     ...(bound && { createType: 2, qrCodeUrl: bound.qrCodeUrl }),
-    configurationList: configurations.map((configuration) => ({
+    configurationList: Object.values(configurations).map((configuration) => ({
       ...configuration,
       ...info,
       qrCodeActionDtoList: configuration.targetType === '6' ? configuration.qrCodeActionDtoList : [],
@@ -134,7 +134,7 @@ export function bodyOf(type: string, draft: CodeDraft): object {
 export const codeChecks = (type: string, { configurations, contentDto }: CodeDraft): Checks =>
   type === '1'
     ? contentChecks(contentDto)
-    : configurations.map((configuration) => {
+    : Object.values(configurations).map((configuration) => {
         const { conditionType: value } = configuration
         const [failed, text, field] = deedCheck(configuration, value)
         return [failed, `${placeName({ value, label: labelOf(places, value) })}：${text}`, field]
@@ -152,8 +152,12 @@ export const placesFor = ({ conditionType, targetType, qrCodeActionDtoList = [] 
     .map((place) => ({ ...place, label: placeName(place) }))
 
 /** Lets a code do the same in other apps. */
-export function copyTo(chosen: Code[], from: Configuration, configurations: Configuration[]): void {
-  for (const configuration of configurations) {
+export function copyTo(
+  chosen: Code[],
+  from: Configuration,
+  configurations: CodeDraft['configurations'],
+): void {
+  for (const configuration of Object.values(configurations)) {
     const { conditionType, createType } = configuration
     if (!isOneOf(conditionType, chosen)) continue
     const copy = deepClone(from)

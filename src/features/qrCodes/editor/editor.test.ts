@@ -133,6 +133,45 @@ it('adds what a stored code lacks, asks before it changes it, and goes on with w
   expect(topPage()!.route).toBe('edit')
 })
 
+it('says nothing that neither the code nor the user has said, though it is being scanned meanwhile', async () => {
+  let visits = 0
+  const contact = {
+    number: '7',
+    qrCodeUrl: 'https://u.example/7',
+    name: '林小满',
+    type: '0',
+    maxScanUserCount: '9',
+  }
+  const chosen = { preventDuplicateAdd: '0', showInTurn: '0' }
+  const { wrapper, save } = await open(CodeEditor, '/edit?type=0&number=5', {
+    '/qrCode/getQRCodeDetail': () => {
+      visits++
+      const accountList = [
+        { ...contact, scanQRCodeRecordCount: visits },
+        { ...contact, number: '8' },
+      ]
+      const ofPeople = { conditionType: '0', targetType: '22', ...chosen, accountList, recordCount: visits }
+      return detail([ofPeople, { conditionType: '3', targetType: '8' }], { recordCount: visits })
+    },
+  })
+  await wrapper
+    .findAll('li button')
+    .find((one) => one.text() === '删除')!
+    .trigger('click')
+  await save()
+  const [body] = sent(SAVE)
+  const [weChat, , , app] = body!.configurationList as Configuration[]
+  expect(weChat!.accountList).toMatchObject([{ number: '8' }])
+  expect(weChat).not.toHaveProperty('safetyVerificationFlag')
+  expect(app).toEqual({
+    conditionType: '3',
+    targetType: '8',
+    entityNo: '8',
+    inviteCode: 'i',
+    qrCodeActionDtoList: [],
+  })
+})
+
 it('shows the app where something is missing, whatever is on screen', async () => {
   const empty = { ...link, webLink: '' }
   const ldata = [
@@ -243,13 +282,13 @@ it('copies all that a function needs, and leaves each its own', () => {
   Object.assign(from, { ...steps('2'), createType: 2 })
   copyTo(['2'], from, configurations)
   from.qrCodeActionDtoList!.push({ targetType: '3', actionNo: 9 })
-  expect(configurations.map(({ targetType }) => targetType)).toEqual(['6', '8', '6', '8'])
+  expect(Object.values(configurations).map(({ targetType }) => targetType)).toEqual(['6', '8', '6', '8'])
   expect(configurations[2]).toMatchObject({ ...steps('2'), conditionType: '2', createType: 1 })
 })
 
 it('brings links into WeChat from browsers the only way there is', () => {
   const { configurations } = newDraft({})
-  const [, , browser, app] = configurations
+  const { 2: browser, 3: app } = configurations
   const step = { targetType: '20', actionNo: 1, transferMode: '0' }
   Object.assign(app!, { targetType: '6', qrCodeActionDtoList: [step] })
   copyTo(['2'], app!, configurations)

@@ -306,12 +306,37 @@ export function deedCheck(deed: Deed, place: string, step = false): Checks[numbe
 /** Links to WeChat go through the mini program only, when a browser opens them. */
 export const waysOf = (place: string) => (place === '2' ? { transferMode: '1' } : {})
 
+/** What a code begins with when it is new or does something else, whatever that is. */
+export const usualDeed = (): Partial<Deed> => ({
+  safetyVerificationFlag: '1',
+  pageTitle: '',
+  pageTextContent: '',
+  pageTextContentOther: '',
+  buttonText: '',
+  showImgUrl: '',
+  webLink: '',
+  qrCodeContent: '',
+  accountList: [],
+  qrCodeActionDtoList: [],
+  ...noGoods,
+  transferMode: '0',
+  transferMiniProgramNo: '',
+  transferArticleNo: '',
+  transferArticleName: '',
+  androidDownloadType: '0',
+  iosDownloadType: '0',
+  configType: '0',
+  preventDuplicateAdd: '0',
+  showInTurn: '0',
+})
+
 /** Does something else from now on. What its page showed goes; all else is still there, should the user come back to it. */
 export function changeTarget(deed: Deed, targetType: string, place: string): void {
   const [before, now] = [deed.targetType, targetType].map((type) => functions[type]?.keeper)
   if (before) deed[before] = deed.accountList
   if (now) deed.accountList = deed[now] ?? []
-  Object.assign(deed, { targetType, showImgUrl: '', pageTitle: '', pageTextContent: '', ...waysOf(place) })
+  const shown = { showImgUrl: '', pageTitle: '', pageTextContent: '' }
+  Object.assign(deed, overEmpty(usualDeed(), deed), { targetType, ...shown, ...waysOf(place) })
 }
 
 /** For an outside service, to tell the calls of this code from others. */
@@ -333,9 +358,6 @@ export const newStep = (targetType: string, place: string): Step => ({
   singlePageOptionList: [],
   ...waysOf(place),
 })
-
-export const readSteps = (steps: Step[] = [], place: string): Step[] =>
-  steps.map((step) => overEmpty(newStep(step.targetType, place), step))
 
 export const newOption = (): Option => ({
   optionName: '',
