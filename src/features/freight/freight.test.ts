@@ -10,6 +10,7 @@ import {
   readTemplate,
   savedTemplate,
   withMethods,
+  type Draft,
   type Pricing,
   type Template,
 } from './template'
@@ -42,8 +43,8 @@ const template: Template = {
 }
 
 it('saves what was loaded: kinds that were never shown, a switched-off pickup with its places, every refund once', () => {
-  expect(savedTemplate(readTemplate(template))).toMatchObject({
-    defaultFlag: '1',
+  expect(savedTemplate(readTemplate(template) as Draft)).toMatchObject({
+    defaultFlag: 1,
     shopNo: '6',
     selfPickEnableStatus: '2',
     selfPickAddressNoList: ['41'],

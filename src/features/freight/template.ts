@@ -1,7 +1,8 @@
-import type { Checks } from '@/composables/useForm'
 import type { Code } from '@/common/codes'
+import type { Stored } from '@/common/tools/draft'
 import { newId } from '@/common/tools/utils'
 import type { NamedEntity } from '@/common/tools/entityText'
+import type { Checks } from '@/composables/useForm'
 import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
 
 /** What the seller charges for sending goods: for each kind of cost, by region. */
@@ -94,10 +95,10 @@ export interface CostDraft {
 }
 export interface Draft {
   name: string
-  defaultFlag: string
+  defaultFlag: Code
   owner?: NamedEntity
   shop?: NamedEntity
-  refundDistributeMethod: string
+  refundDistributeMethod: Code
   refundCostOrder: string[]
   selfPickEnableStatus: string
   pickups: Pickup[]
@@ -110,7 +111,8 @@ export const newArea = (key = newId(), regions: Region[] = [], pricing: Pricing[
   pricing,
 })
 
-const SWITCHED = ['3', '4', '5']
+/** The others are always on. */
+export const isSwitched = (type: string): boolean => Number(type) > 2
 
 export const emptyDraft = (defaultFlag = '0'): Draft => ({
   name: '',
@@ -121,39 +123,38 @@ export const emptyDraft = (defaultFlag = '0'): Draft => ({
   pickups: [],
   costs: Object.keys(costTypes).map((type) => ({
     type,
-    ...(SWITCHED.includes(type) && { enableStatus: type === '3' ? '1' : '2' }),
+    ...(isSwitched(type) && { enableStatus: type === '3' ? '1' : '2' }),
     areas: [newArea('0')],
   })),
 })
 
-export function readTemplate(template: Template): Draft {
-  const draft = emptyDraft(String(template.defaultFlag ?? '0'))
+/** Kinds of costs that it doesn't tell are as in a new one. */
+export function readTemplate(template: Template): Stored<Draft> {
   const saved = new Map((template.costTypeConfigInfos ?? []).map((cost) => [String(cost.type), cost]))
   const known = Object.keys(refundCosts)
-  const order = (template.refundCostOrder ?? []).map(String).filter((code) => known.includes(code))
+  const order = template.refundCostOrder?.map(String).filter((code) => known.includes(code))
   return {
-    ...draft,
-    name: template.name ?? '',
-    owner: template.ownerEntityNo
-      ? {
-          entityNo: template.ownerEntityNo,
-          entityName: template.ownerEntityName ?? '',
-          entityType: String(template.ownerEntityType ?? ''),
-        }
-      : undefined,
-    shop: template.shopNo ? { entityNo: template.shopNo, entityName: template.shopName ?? '' } : undefined,
-    refundDistributeMethod: String(template.refundDistributeMethod ?? '0'),
-    refundCostOrder: [...order, ...known.filter((code) => !order.includes(code))],
+    name: template.name,
+    defaultFlag: template.defaultFlag,
+    owner: {
+      entityNo: template.ownerEntityNo,
+      entityName: template.ownerEntityName,
+      entityType: template.ownerEntityType,
+    },
+    shop: { entityNo: template.shopNo, entityName: template.shopName },
+    refundDistributeMethod: template.refundDistributeMethod,
+    refundCostOrder: order && [...order, ...known.filter((code) => !order.includes(code))],
     selfPickEnableStatus: String(
       template.selfPickEnableStatus ?? (template.selfPickAddressInfos?.length ? 1 : 2),
     ),
     pickups: (template.selfPickAddressInfos ?? []).map(readPickup),
-    costs: draft.costs.map((cost) => {
-      const { enableStatus = cost.enableStatus, costInfos = [] } = saved.get(cost.type) ?? {}
-      const areas = costInfos.map((area, index) =>
+    costs: emptyDraft().costs.map((cost) => {
+      const found = saved.get(cost.type)
+      if (!found) return cost
+      const areas = (found.costInfos ?? []).map((area, index) =>
         newArea(`${index}`, regionsOf(area, template), area.costConfigInfos ?? []),
       )
-      return { ...cost, enableStatus, areas: areas.length ? areas : cost.areas }
+      return { ...cost, enableStatus: found.enableStatus, areas: areas.length ? areas : cost.areas }
     }),
   }
 }

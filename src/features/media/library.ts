@@ -1,4 +1,5 @@
 import { getExisting, getRows, postJson } from '@/common/api/base'
+import type { Stored } from '@/common/tools/draft'
 import {
   materialEntityFields,
   subTypes,
@@ -85,11 +86,11 @@ export interface MaterialDetail {
   fileList: UploadedFile[]
 }
 
-export async function getMaterial(number: string, subType: string): Promise<MaterialDetail> {
+export async function getMaterial(number: string, subType: string): Promise<Stored<MaterialDetail>> {
   const fields = { ...materialEntityFields(), number }
   const material = await getExisting<MaterialDetail>('/materialManage/fileDetail', fields)
   const { url = '', size } = material
-  return { ...emptyMaterial(), ...material, fileList: url ? [{ url, size, subType }] : [] }
+  return { ...material, number, fileList: url ? [{ url, size, subType }] : [] }
 }
 
 export const emptyMaterial = (folder: Partial<MaterialDetail> = {}): MaterialDetail => ({

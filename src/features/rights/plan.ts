@@ -1,4 +1,6 @@
 import { sameCode, type Code, type CodeRow } from '@/common/codes'
+import { overEmpty, type Stored } from '@/common/tools/draft'
+import { fieldsIn } from '@/common/tools/utils'
 import { isValueField, type FormField } from '@/components/znb-fields/fields'
 import { readCondition, writtenCondition, type Condition, type SavedCondition } from './condition'
 
@@ -55,16 +57,17 @@ export const newPlan = (): PlanDraft => ({ ...noTerms, period: ['', '', ''], con
 /** Plans used to be saved without a type. */
 const NO_TYPE = 3
 
-export function readPlan(plan: RightsPlan): PlanDraft {
-  const terms = Object.keys(noTerms).map((name) => [name, plan[name as keyof Terms] ?? ''])
-  const draft: PlanDraft = { ...newPlan(), ...Object.fromEntries(terms), createTime: plan.createTime }
-  if (sameCode(draft.type, NO_TYPE)) draft.type = ''
-  if (plan.certValidPeriodStr) draft.period = [...plan.certValidPeriodStr.split(','), '', ''].slice(0, 3)
-  draft.conditions = (plan.conditionList ?? []).map(readCondition)
-  return draft
-}
+export const readPlan = (plan: RightsPlan): Stored<PlanDraft> => ({
+  ...fieldsIn(plan, Object.keys(noTerms)),
+  type: sameCode(plan.type, NO_TYPE) ? '' : plan.type,
+  createTime: plan.createTime,
+  period: plan.certValidPeriodStr ? [...plan.certValidPeriodStr.split(','), '', ''].slice(0, 3) : undefined,
+  conditions: plan.conditionList?.map(readCondition),
+})
 
-export function writtenPlan({ type, period, conditions, createTime: _, ...terms }: PlanDraft): object {
+/** All of it is sent: what it doesn't have, as an empty text. */
+export function writtenPlan(plan: PlanDraft): object {
+  const { type, period, conditions, createTime: _, ...terms } = overEmpty<PlanDraft>(newPlan(), plan)
   return {
     ...terms,
     rightsPlanType: type,

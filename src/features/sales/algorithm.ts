@@ -1,5 +1,6 @@
 import { isOneOf, type Code } from '@/common/codes'
 import { hundredfold } from '@/common/tools/decimal'
+import type { Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
 
 /* How the earnings of an order are shared out along the sales organisation. The server does it; here are its parameters. */
@@ -153,9 +154,9 @@ export interface StoredAlgorithm extends Partial<Omit<Algorithm, 'costTypeConfig
 
 export const readAlgorithm = ({
   costList = [],
-  unitMaxIncomeAmount = '',
-  unitMinIncomeAmount = '',
-}: StoredAlgorithm): Algorithm => ({
+  unitMaxIncomeAmount,
+  unitMinIncomeAmount,
+}: StoredAlgorithm): Stored<Algorithm> => ({
   costTypeConfig: Object.fromEntries(
     costList.map(({ costType, incomeSideList = [] }) => [
       costType,

@@ -1,5 +1,6 @@
 import { getExisting, getRecord, postJson } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { overEmpty, type Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { asRole, operator } from '@/composables/acting'
 import {
@@ -112,8 +113,7 @@ export const shownComments = ({ productShareMsg }: ContentDraft): string[] =>
 export const getContent = (number: string) =>
   getExisting<ShareContent>('/shareContent/getShareContentDetail', { number, ...operator() })
 
-export function draftOf(content: Partial<ShareContent>, channels: PublishCategory[]): ContentDraft {
-  const empty = emptyContent()
+export function draftOf(content: Partial<ShareContent>, channels: PublishCategory[]): Stored<ContentDraft> {
   const { shareProductDto, customMaterialList = [], categoryList = [] } = content
   const goods = promotesGoods(content) ? shareProductDto : undefined
   const { showTextType = '0', showMaterialType = '0' } = content
@@ -122,16 +122,16 @@ export function draftOf(content: Partial<ShareContent>, channels: PublishCategor
     return channel ? { category: channel.number, secondCategory: childrenNumberStrList } : noChannel()
   })
   return {
-    channels: rows.length ? rows : empty.channels,
-    publishEntityNo: content.publishEntityNoStr ?? '',
-    type: content.type ?? empty.type,
-    name: content.name ?? '',
-    remark: content.remark ?? '',
+    channels: rows.length ? rows : [noChannel()],
+    publishEntityNo: content.publishEntityNoStr,
+    type: content.type,
+    name: content.name,
+    remark: content.remark,
     publishGoodsInfo: goods,
-    previewGoodsUrl: goods?.url ?? '',
+    previewGoodsUrl: goods?.url,
     productShareMsg: goods,
     showTextType,
-    customText: isAutomatic(showTextType) ? '' : (content.customText ?? ''),
+    customText: isAutomatic(showTextType) ? '' : content.customText,
     showMaterialType,
     pictures: isAutomatic(showMaterialType)
       ? []
@@ -140,16 +140,17 @@ export function draftOf(content: Partial<ShareContent>, channels: PublishCategor
           useVideoFlag,
           videoUrl,
         })),
-    showMaterialQuantity: content.showMaterialQuantity ?? empty.showMaterialQuantity,
+    showMaterialQuantity: content.showMaterialQuantity,
     showsComment: !isOn(content.commentTextHiddenFlag),
-    customCommentText: content.customCommentText ?? '',
-    expectPublishTimeStr: content.expectPublishTimeStr ?? '',
+    customCommentText: content.customCommentText,
+    expectPublishTimeStr: content.expectPublishTimeStr,
     entityInfo: content.entityInfo,
   }
 }
 
-/** The draft as it is sent. */
-export function writtenContent(draft: ContentDraft, number = ''): Record<string, unknown> {
+/** The draft as it is sent, with every field. */
+export function writtenContent(changed: ContentDraft, number = ''): Record<string, unknown> {
+  const draft = overEmpty<ContentDraft>(emptyContent(), changed)
   const { publishGoodsInfo: goods } = draft
   const pictures = shownPictures(draft).map(({ url: imgUrl, useVideoFlag, videoUrl }) => ({
     imgUrl,

@@ -27,6 +27,7 @@ export function useLibraryEditor(path: '/label' | '/label/category') {
         ...(isTag ? { categoryNo: category?.number ?? '' } : { parentNo: category?.number ?? '', sort }),
       }),
     remove: number ? () => post(`${path}/delete`, { ...asRole(), number }) : undefined,
+    makes: !number,
     saved: '',
     removed: '删除成功',
     delay: 200,

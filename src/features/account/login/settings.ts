@@ -54,7 +54,7 @@ export function setNecessity(config: LoginConfig, step: number, necessity: Code)
   if (step === 1) config.bindInviteCodeConfigType = necessity
 }
 
-export const offeredMethods = ({ supportPlatformConfig }: LoginConfig): Code[] =>
+export const offeredMethods = ({ supportPlatformConfig = [] }: Partial<LoginConfig>): Code[] =>
   supportPlatformConfig.filter(({ supportFlag }) => isOn(supportFlag)).map(({ code }) => code)
 
 /** The settings as they are sent, which isn't how they come. */

@@ -195,7 +195,7 @@ it.each(['2027-03-08 10:00:00', '-1', '无限制', null])('keeps the end "%s" of
   await flushPromises()
   const kept = expireTime?.startsWith('2027') ? expireTime : '-1'
   expect(sent(UPDATE)).toMatchObject([
-    { number: '3', type: '4011', expireTime: kept, principalSubAccountBalanceNo: '1' },
+    { number: '3', type: 4011, expireTime: kept, principalSubAccountBalanceNo: '1' },
   ])
 })
 

@@ -10,20 +10,27 @@ export interface Request {
   goodsTradeOrder?: Order
 }
 
-/** What a seller answers to, for `<RequestSummary :request="request" />`. The answer can be given without it. */
+/**
+ * What a seller answers to, for `<RequestSummary :request="request" />`. The answer can be given without it. What the form's
+ * `load` returns includes `await asked()`: to a request that has changed meanwhile, nothing is answered.
+ */
 export function useRequest(number?: string, sellerEntityNo?: string) {
   const { record: request, load } = useRecord<Request>(async () => {
     if (!number) return undefined
     const query = { number, sellerEntityNo, ...operator() }
     return (await getRecord<{ data: Request }>('/afterSalesOrder/detail', query, { background: true })).data
   })
-  void load()
+  async function asked(): Promise<object> {
+    await load().catch(() => {})
+    const { status, type, refundAmount } = request.value?.afterSalesOrder ?? {}
+    return { status, type, refundAmount }
+  }
 
   /** The buyer has taken it back, or somebody else has answered. */
   function answered(): string | false {
     const status = request.value?.afterSalesOrder?.status
-    const { asked, returning } = afterSalesStatus
-    return status !== undefined && !isOneOf(status, [asked, returning]) && '该售后申请已处理'
+    const open = [afterSalesStatus.asked, afterSalesStatus.returning]
+    return status !== undefined && !isOneOf(status, open) && '该售后申请已处理'
   }
-  return { request, answered }
+  return { request, asked, answered }
 }
