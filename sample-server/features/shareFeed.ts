@@ -203,13 +203,6 @@ export default {
   },
   examples: {
     'packageManager1/share-publish/add-content': { number: '540009' },
-    'packageManager1/share-publish/add-category': {
-      type: '2',
-      number: '11',
-      name: '茶',
-      hiddenFlag: '0',
-      priority: '1',
-      superCategoryNo: '1',
-    },
+    'packageManager1/share-publish/add-category': { type: '2', number: '11' },
   },
 } satisfies SampleFeature

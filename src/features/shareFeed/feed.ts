@@ -1,6 +1,6 @@
 import { getRows } from '@/common/api/base'
 import { storeFile, type UploadWatch } from '@/common/api/files'
-import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
@@ -32,6 +32,12 @@ export const getPublishers = () =>
     searchContent: '',
     ...operator(),
   })
+
+/** A channel of the first level with those below it. */
+export const channelRows = (top: PublishCategory) => [
+  { channel: top, superCategoryNo: '', canDelete: isOn(top.deleteMarker) },
+  ...(top.childNodeList ?? []).map((channel) => ({ channel, superCategoryNo: top.number, canDelete: true })),
+]
 
 /* ---- to whom a record belongs ---- */
 

@@ -45,12 +45,7 @@ const asSeller = {
 let calls: SentCall[]
 const sentTo = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
 
-async function openPage(
-  page: Component,
-  url: string,
-  replies: Parameters<typeof startTestApp>[0],
-  handed: object = {},
-) {
+async function openPage(page: Component, url: string, replies: Parameters<typeof startTestApp>[0]) {
   calls = startTestApp({
     '/publish/getCategoryList': { ldata: channels },
     '/publish/getPublishEntityList': { ldata: [{ number: '56', name: '小集', avatarUrl: '/56.png' }] },
@@ -60,7 +55,7 @@ async function openPage(
   const permission = { permissionType: 'camera', usage: 'upload', keyword: 'getFlag', value: true } as const
   useAppPermissionsStore().setPermissionsList(permission)
   standOn('/list')
-  Object.assign(standOn(url).kept, handed)
+  standOn(url)
   const wrapper = mount(page, {
     attachTo: document.body,
     global: { config: { errorHandler: () => {} } },
@@ -108,9 +103,11 @@ it('shows and hides a channel, which stays as it was when that fails', async () 
 })
 
 it('keeps a channel with its owner and below its parent', async () => {
-  const about = { type: '2', number: '2', name: '故事', hiddenFlag: '1', priority: '', superCategoryNo: '' }
-  const url = `/add-category?${new URLSearchParams(about)}`
-  const page = await openPage(ChannelForm, url, { '/publish/insertOrUpdateCategory': {} }, { owner: app })
+  const stored = { number: '2', name: '故事', hiddenFlag: 1, entityInfo: app }
+  const page = await openPage(ChannelForm, '/add-category?type=2&number=2', {
+    '/publish/getCategoryList': { ldata: [channels[0], stored] },
+    '/publish/insertOrUpdateCategory': {},
+  })
   await submit(page)
   expect(lastToast()).toBe('请输入序号')
   await page.get('[aria-label=排序]').setValue('7')
