@@ -232,6 +232,19 @@ it.each([
   expect(chooseReason).toHaveBeenCalledTimes(rejectReasonCode ? 1 : 0)
 })
 
+it('nothing is answered to a request for more money than the seller has seen', async () => {
+  let refundAmount = '50.00'
+  const { wrapper, sent } = await open(Reject, 'reject?number=9&status=0', {
+    '/afterSalesOrder/detail': () => ({ mdata: { data: { afterSalesOrder: { status: 0, refundAmount } } } }),
+  })
+  await pickReason(wrapper, '驳回原因')
+  refundAmount = '88.00'
+  await submit(wrapper)
+  expect([sent('/afterSalesOrder/audit'), wrapper.text().includes('88.00')]).toEqual([[], true])
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toHaveLength(1)
+})
+
 it('a refund is confirmed with whom to pay, who is asked for anew only for another channel', async () => {
   const config = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0', version: 7 }
   const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9&status=2&sellerEntityNo=3', {

@@ -74,6 +74,21 @@ it('asks for what a parcel needs, one thing at a time, and sends all that is tic
   ])
 })
 
+it('sends nothing to an address that the buyer has changed since it was seen', async () => {
+  let detailedAddress = '满觉陇路 16 号'
+  const { wrapper, sent } = await open(Deliver, '/deliver?number=1', {
+    '/goodsTradeOrder/deliveryData': () => ({
+      mdata: { data: { deliveryTypeCode: 1, current: order('1'), address: { detailedAddress } } },
+    }),
+    '/goodsTradeOrder/delivery': {},
+  })
+  detailedAddress = '龙井路 1 号'
+  await submit(wrapper)
+  expect([sent('/goodsTradeOrder/delivery'), wrapper.text().includes('龙井路')]).toEqual([[], true])
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toHaveLength(1)
+})
+
 it('sends nothing without goods, and needs no address where nothing is sent', async () => {
   const { wrapper, sent } = await deliver({ deliveryTypeCode: 1 })
   await wrapper.get('.goods-line').trigger('click')
