@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
+import { inPage } from '@/components/testing'
 import { asRoleFor } from '@/composables/acting'
 import { back, pageDrawn, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
@@ -8,7 +9,7 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp } from '@/testing'
-import { asOperatorFor, openAs, operator, startActing, type Acting } from './acting'
+import { asOperatorFor, openAs, operator, startActing, useActing, type Acting } from './acting'
 
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
 /** Any address will do here. */
@@ -64,6 +65,16 @@ it('stays in a console on the pages that open from it, until they act for somebo
   expect(inside()).toBeUndefined()
   await back()
   expect(useAppManageStore().selectAppInfo.entityNo).toBe('8')
+})
+
+it('acts on what opens from a console for the party that it shows, and on the console for whoever opened it', async () => {
+  await openAs(seller, () => open('console'))
+  const shows = asOperatorFor('8', party.app)
+  inPage(() => useActing(() => ({ shows })))
+  expect(operator()).toEqual(seller.entity)
+  await open('goods')
+  await open('edit')
+  expect(operator()).toMatchObject({ operateEntityNo: 'seller', operatedEntityNo: '8' })
 })
 
 it('shows what is the user’s own to themselves, from a console too, and begins so where a page opens alone', async () => {

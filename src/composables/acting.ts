@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { sameCode, type Code } from '@/common/codes'
 import { party, type Role } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
@@ -25,41 +25,30 @@ export const asRole = <Field extends string = 'backgroundType'>(
 
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
 
-type Party = [number: unknown, type: Code | undefined]
+/** Only what is known: it leaves alone what stands before it. */
+const known = (entity: Record<string, unknown>): OperateEntity =>
+  Object.fromEntries(
+    Object.entries(entity).flatMap(([name, part]) => (isNullOrUndefined(part) ? [] : [[name, String(part)]])),
+  )
 
-const known = (entity: OperateEntity): OperateEntity =>
-  Object.fromEntries(Object.entries(entity).filter(([, part]) => !isNullOrUndefined(part)))
-
-/** Somebody who looks after another party, or after themselves. */
-function acting(operator: Party, operated: Party = operator): OperateEntity {
-  const [operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType] = [
-    ...operator,
-    ...operated,
-  ].map((part) => (isNullOrUndefined(part) ? undefined : String(part)))
-  return known({ operateEntityNo, operateEntityType, operatedEntityNo, operatedEntityType })
-}
+/** As a party that looks after itself: `asEntity(shopNo, party.shop)`. */
+export const asEntity = (number: unknown, type: Code | undefined): OperateEntity =>
+  known({
+    operateEntityNo: number,
+    operateEntityType: type,
+    operatedEntityNo: number,
+    operatedEntityType: type,
+  })
 
 /** The seller whose back office the user has entered, with what is known of them. */
 export const currentSeller = (): Partial<SellerUser> => useInfoStore().sellerUserInfo
 
-const user = (): Party => [useInfoStore().userInfoForSeller.number, party.user]
-const customer = (): Party => [useInfoStore().userInfoForSeller.customerNo, party.customer]
-const seller = (): Party => {
-  const { entityNo, entityType } = currentSeller()
-  return [entityNo, entityType]
-}
-
-export const asUser = (): OperateEntity => acting(user())
-export const asCustomer = (): OperateEntity => acting(customer())
-/** As the user, for what is theirs as a customer of the shop. */
-export const asUserForCustomer = (): OperateEntity => acting(user(), customer())
-export const asSeller = (): OperateEntity => acting(seller())
-export const asApp = (): OperateEntity => acting([useAppManageStore().selectAppInfo.entityNo, party.app])
-export const asShop = (): OperateEntity => acting([useAppManageStore().selectShopInfo.entityNo, party.shop])
-
-/** As the seller: for one of their apps, or for all that is theirs. */
-export const asSellerFor = (appNo?: string): OperateEntity =>
-  acting(seller(), appNo ? [appNo, party.app] : [currentSeller().entityNo, party.seller])
+export const asUser = (): OperateEntity => asEntity(useInfoStore().userInfoForSeller.number, party.user)
+export const asCustomer = (): OperateEntity =>
+  asEntity(useInfoStore().userInfoForSeller.customerNo, party.customer)
+export const asSeller = (): OperateEntity => asEntity(currentSeller().entityNo, currentSeller().entityType)
+export const asApp = (): OperateEntity => asEntity(useAppManageStore().selectAppInfo.entityNo, party.app)
+export const asShop = (): OperateEntity => asEntity(useAppManageStore().selectShopInfo.entityNo, party.shop)
 
 /** What the address of a seller's console tells. */
 export const ofSeller = (): OperateEntity & Partial<Entity> => {
@@ -67,21 +56,19 @@ export const ofSeller = (): OperateEntity & Partial<Entity> => {
   return { entityNo, entityType, ...asSeller() }
 }
 
-export function asSellerForDefaultApp(): OperateEntity {
-  const { entityNo, entityType } = currentSeller().defaultAppInfo ?? {}
-  return acting(seller(), [entityNo, entityType])
+/** As the user, for what is theirs as a customer of the shop. */
+export const asUserForCustomer = (): OperateEntity => {
+  const { operatedEntityNo, operatedEntityType } = asCustomer()
+  return known({ ...asUser(), operatedEntityNo, operatedEntityType })
 }
-
-/** As any other party, who looks after themselves: `asEntity(customerNo, party.customer)`. */
-export const asEntity = (number: unknown, type: Code | undefined): OperateEntity => acting([number, type])
 
 /** In the user's role, for one entity; whoever runs the platform asks for all. */
 export const asRoleFor = (number: unknown): OperateEntity =>
   asEntity(isRole(party.system) ? -1 : number, currentRole())
 
-/** As whoever the page on screen acts for, to look after somebody else. */
+/** To look after somebody: as whoever the page on screen acts for; if that is nobody yet, as the party itself. */
 export const asOperatorFor = (number: unknown, type: Code): OperateEntity => ({
-  ...operator(),
+  ...(isForThemselves() ? asEntity(number, type) : operator()),
   operatedEntityNo: String(number ?? ''),
   operatedEntityType: String(type),
 })
@@ -92,7 +79,7 @@ export const asOperated = (): OperateEntity => {
   return asEntity(operatedEntityNo, operatedEntityType)
 }
 
-/** As a record says that names both parties, among other things. */
+/** As a record or an address says that names both parties, among other things. */
 export const asNamed = (record: OperateEntity): OperateEntity =>
   known({
     operateEntityNo: record.operateEntityNo,
@@ -100,6 +87,21 @@ export const asNamed = (record: OperateEntity): OperateEntity =>
     operatedEntityNo: record.operatedEntityNo,
     operatedEntityType: record.operatedEntityType,
   })
+
+/** Does the page on screen act for nobody but the user? */
+export const isForThemselves = (): boolean => !Object.keys(useOperateEntityStore().operateEntityInfo).length
+
+/** For whom the page on screen acts, as requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. */
+export function operator(): OperateEntity {
+  if (!isForThemselves()) return known(useOperateEntityStore().operateEntityInfo)
+  return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
+}
+
+/** The number of the seller for whom the page on screen acts, if it is one. */
+export function sellerNo(): string {
+  const { operateEntityNo = '', operateEntityType } = operator()
+  return sameCode(operateEntityType, party.seller) ? operateEntityNo : ''
+}
 
 /* ---- pages and whom they act for ---- */
 
@@ -110,15 +112,14 @@ export const asNamed = (record: OperateEntity): OperateEntity =>
 export interface Acting {
   entity: OperateEntity
   view: Role
-  /** Whose console it was opened from. */
-  within?: Console
+  /** A console acts for whoever opened it, and the pages that open from it for the party that it shows. */
+  shows?: OperateEntity
+  /** It is, or was opened from, the console of an app, or of a shop, whose app may be known. */
+  within?: { app?: NamedEntity; shop?: NamedEntity }
 }
 
-/** That of an app, or of a shop, whose app may be known. */
-export interface Console {
-  app?: NamedEntity
-  shop?: NamedEntity
-}
+/** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
+export const themselves: Acting = { entity: {}, view: party.user }
 
 const actingOf = (page?: Page) => page?.kept.acting as Acting | undefined
 
@@ -131,18 +132,15 @@ const current = (): Acting => ({
 export function act(page: Page): void {
   const acting = actingOf(page)
   if (!acting || isOutdated(page)) return
-  const now = current()
-  if (JSON.stringify(now.entity) !== JSON.stringify(acting.entity)) {
-    useOperateEntityStore().setOperateEntityInfo(acting.entity)
-  }
-  if (now.view !== acting.view) useUserInfoStore().setView(acting.view)
+  const store = useOperateEntityStore()
+  if (JSON.stringify(store.operateEntityInfo) !== JSON.stringify(acting.entity))
+    store.setOperateEntityInfo(acting.entity)
+  useUserInfoStore().setView(acting.view)
   const { app, shop } = acting.within ?? {}
   if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
 }
 
-/** On customers' pages, until somebody says otherwise. */
-const themselves: Acting = { entity: {}, view: party.user }
 const isConsole = ({ route }: Page): boolean =>
   /^packageManager|^packageCustomer1\/audit|\/matter-category\//.test(route)
 
@@ -155,22 +153,22 @@ export function startActing(page: Page): void {
   act(page)
 }
 
-const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Console = {}): boolean =>
+const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Acting['within'] = {}): boolean =>
   [app, shop].some((one) => one && sameCode(one.entityNo, operatedEntityNo))
 
 /** What `openAs` says, while it opens its page. */
 let said: Partial<Acting> = {}
 
-/** For the page that opens now: for whom `openAs` says, or else for whom the page on screen acts, unless it opens alone. */
+/** For the page that opens now: for whom `openAs` says, or else as the page on screen does, unless it opens alone. */
 export function inheritActing(alone: boolean): { acting?: Acting } {
   if (alone && !said.entity) return {}
   const { entity, view } = current()
-  const here = actingOf(topPage())?.within
+  const { shows, within } = actingOf(topPage()) ?? {}
   return {
     acting: {
-      entity: said.entity ?? entity,
+      entity: said.entity ?? shows ?? entity,
       view: said.view ?? view,
-      within: said.within ?? (!said.entity || isWithin(said.entity, here) ? here : undefined),
+      within: said.within ?? (!said.entity || isWithin(said.entity, within) ? within : undefined),
     },
   }
 }
@@ -183,6 +181,22 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
   } finally {
     said = {}
   }
+}
+
+/**
+ * For a page that says by itself for whom it acts, however it was opened: `useActing(() => ({ entity: asUser() }))`, or, as a
+ * console, whom it `shows`. `operator()` changes with the page on screen: what follows from it is worked out before.
+ */
+export function useActing(say: () => Partial<Acting>): void {
+  const { page } = usePage()
+  watch(
+    say,
+    (said) => {
+      keep(page, 'acting', { ...current(), ...actingOf(page), ...said })
+      if (page === topPage()) act(page)
+    },
+    { immediate: true },
+  )
 }
 
 /**
@@ -207,38 +221,4 @@ export function useConsole() {
     shop: ownIf(party.shop),
     proposed: computed(() => (isSeller ? currentSeller().defaultAppInfo : undefined)),
   }
-}
-
-/** For a page that tells by itself for whom it acts: `const { actFor } = useActing()`. */
-export function useActing() {
-  const { page } = usePage()
-
-  function change(acting: Acting): void {
-    keep(page, 'acting', acting)
-    if (page === topPage()) act(page)
-  }
-
-  return {
-    actFor: (entity: OperateEntity, view = currentRole()) => change({ entity, view }),
-    /** This page is the console of an app or a shop: what is made on those that open from here is theirs. */
-    standIn: (within: Console) => change({ ...current(), ...actingOf(page), within }),
-  }
-}
-
-/** Does the page on screen act for nobody but the user? */
-export const isForThemselves = (): boolean => !Object.keys(useOperateEntityStore().operateEntityInfo).length
-
-/**
- * For whom the page on screen acts, as requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. What
- * isn't known leaves alone what stands before it.
- */
-export function operator(): OperateEntity {
-  if (!isForThemselves()) return known({ ...useOperateEntityStore().operateEntityInfo })
-  return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
-}
-
-/** The number of the seller for whom the page on screen acts, if it is one. */
-export function sellerNo(): string {
-  const { operateEntityNo = '', operateEntityType } = operator()
-  return sameCode(operateEntityType, party.seller) ? operateEntityNo : ''
 }

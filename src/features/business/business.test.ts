@@ -2,6 +2,7 @@ import { party, type Role } from '@/common/tables'
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
+import { asEntity, operator } from '@/composables/acting'
 import BusinessTools from '@/pages/packageManager1/business/index.vue'
 import BusinessHome from '@/pages/packageManager1/business-party/index.vue'
 import UserBills from '@/pages/packageManager1/business-party/order/user-bill.vue'
@@ -43,6 +44,7 @@ it('opens the accounts of the business party, and what the server has in its men
     route: 'packageManager1/fund/account/base-account',
     query: { businessEntityNo: '5', balanceTypeCode: '2', baseType: '3', entityType: '1' },
   })
+  expect(operator()).toEqual(asEntity('5', party.business))
   await tap(page, '账单')
   await flushPromises()
   expect(topPage()).toMatchObject({ route: 'bills', query: { billType: '0' } })

@@ -1,8 +1,6 @@
 import type { Component } from 'vue'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { openAs } from '@/composables/acting'
-import type { OperateEntity } from '@/store/entities'
 
 /** A way from a console to one of its pages. */
 export interface Tile {
@@ -17,10 +15,9 @@ export interface Tile {
   refusal?: () => string | undefined
 }
 
-/** Opens a tile's page, which acts for the entity; the console itself goes on as before. */
-export function openTile(tile: Tile, entity: OperateEntity, about: object): unknown {
+export function openTile(tile: Tile, about: object): unknown {
   const refusal = tile.route ? tile.refusal?.() : '请联系客服'
   if (refusal) return $toast(refusal)
   const query = { ...about, ...tile.query, handleTypeView: tile.code }
-  return openAs({ entity }, () => $nRouter.push(`/${tile.route}`, query))
+  return $nRouter.push(`/${tile.route}`, query)
 }

@@ -1,7 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
+import { asEntity, operator } from '@/composables/acting'
 import DossierForm from '@/pages/packageManager1/demand/add/add-delivery.vue'
 import DemandForm from '@/pages/packageManager1/demand/add/add-pawn.vue'
 import FeeCashier from '@/pages/packageManager1/demand/add/add-recharge.vue'
@@ -11,6 +13,7 @@ import AuditList from '@/pages/packageManager1/demand/list/delivery-list.vue'
 import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
 import HandlerForm from '@/pages/packageManager1/demand-management/edit.vue'
 import { keep, topPage } from '@/platform/pages'
+import type { OperateEntity } from '@/store/entities'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/selfShop/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -30,7 +33,7 @@ async function open(
   url: string,
   replies: Parameters<typeof startTestApp>[0],
   kept: Record<string, object> = {},
-  acting = app,
+  acting: OperateEntity = app,
 ) {
   calls = startTestApp(replies)
   useOperateEntityStore().setOperateEntityInfo(acting)
@@ -92,6 +95,19 @@ it.each([
 ])('a task %j offers "%s"', (task, actions) => {
   const texts = taskActions({ number: '1', ...task }).map(({ text }) => text)
   expect(texts.join(' ')).toBe(actions)
+})
+
+it('makes the goods of a task for the merchant, also where an app looks after its tasks itself', async () => {
+  const task = { number: '1', demandNo: '7', type: 1, status: 2 }
+  await open(TaskList, 'tasks', { '/demandTask/list': { ldata: [task] } }, {}, asEntity('9', party.app))
+  useInfoStore().setSellerUserInfo({ entityNo: '80', entityType: party.seller })
+  await tap(page, '发布关联商品')
+  await flushPromises()
+  expect(operator()).toEqual({
+    ...asEntity('80', party.seller),
+    operatedEntityNo: '9',
+    operatedEntityType: '8',
+  })
 })
 
 /* ---- demands ---- */

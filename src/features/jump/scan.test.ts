@@ -65,7 +65,7 @@ it('opens no link that runs something', async () => {
 })
 
 it('shows what a text, or a code that the user has scanned, says', async () => {
-  const result = { content: { result: 'hello' }, entityNo: 's', inviteCode: 'i', visit: 2 }
+  const result = { content: { result: 'hello' }, visit: 2 }
   analysis = { urlFlag: 0 }
   await openScanned('hello', { direct: true })
   analysis = { urlFlag: 1 }

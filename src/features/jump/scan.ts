@@ -2,7 +2,6 @@ import { openMiniProgram } from '@/actions/openMiniProgram'
 import { getRecord } from '@/common/api/base'
 import { sameCode, isOn, type Flag } from '@/common/codes'
 import { settings } from '@/common/settings'
-import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { isWebAddress } from '@/common/tools/webView'
@@ -79,21 +78,6 @@ export async function followLink(link: string, analysis: Analysis): Promise<void
   return openInside(marked(link, analysis))
 }
 
-function showResult(result: string, supportCreate: unknown): void {
-  const { operateEntityNo, entityNo, name = '', inviteCode } = currentSeller()
-  void $nRouter.push('/packageManager1/scan-detail/scan-detail', {
-    content: { result },
-    operateEntityNo,
-    entityNo,
-    name,
-    inviteCode,
-    entityType: party.seller,
-    userView: 3,
-    visit: 2,
-    supportCreate,
-  })
-}
-
 /** Opens what a scanned text means, or shows the result page. */
 export async function openScanned(
   text: string,
@@ -101,7 +85,12 @@ export async function openScanned(
 ): Promise<void> {
   const answer = await analyse(text, supportCreate)
   if (isOn(answer.urlFlag) && direct) await followLink(answer.redirectUrl || text, answer)
-  else showResult(text, supportCreate)
+  else
+    void $nRouter.push('/packageManager1/scan-detail/scan-detail', {
+      content: { result: text },
+      visit: 2,
+      supportCreate,
+    })
 }
 
 const optionsOf = (target: Target): ScanOptions => ({

@@ -11,6 +11,12 @@ import { standOn, startTestApp } from '@/testing'
 import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
 
+const page = vi.hoisted(() => ({ needsLogin: false }))
+vi.mock(import('@/platform/pages'), async (original) => ({
+  ...(await original()),
+  needsLogin: async () => page.needsLogin,
+}))
+
 const push = vi.spyOn($nRouter, 'push')
 const phone = {
   openUrl: vi.fn(async () => {}),
@@ -30,6 +36,7 @@ const actedAs = () => {
 beforeEach(() => {
   vi.clearAllMocks()
   audit = undefined
+  page.needsLogin = false
   startTestApp({ '/talentAuthAudit/realPersonaAuthdetail': () => audit ?? Response.error() })
   usePhone(phone)
   const info = useInfoStore()
@@ -150,6 +157,14 @@ it('keeps to the parameters that a page asks for', async () => {
   expect(push.mock.lastCall![1]).toEqual({ categoryNo: '31' })
   await skip({ targetType: 25 })
   expect(push.mock.lastCall![1]).toEqual(seller)
+})
+
+it('opens nothing for nobody: while it can’t be known who the user is, it stays where it is', async () => {
+  startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } } })
+  standOn('shopPages/home/first')
+  page.needsLogin = true
+  await expect(skip({ targetType: 89 })).rejects.toBeTruthy()
+  expect(push).not.toHaveBeenCalled()
 })
 
 it('opens nothing once the user has gone elsewhere', async () => {

@@ -8,7 +8,6 @@ import { asSeller, currentSeller, isForThemselves, openAs } from '@/composables/
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { needsLogin } from '@/platform/pages'
 import { useInfoStore } from '@/store/selfShop/info'
-import { userKnown } from '@/store/session'
 import type { SharedItem } from './send'
 import type { Target } from './target'
 
@@ -40,16 +39,16 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
 
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
   if (!route) return $toast('该功能暂未开放')
-  if (await needsLogin(route)) await userKnown().catch(() => {}) // it acts for them; visitors find the login
+  const info = useInfoStore()
+  if (await needsLogin(route)) await Promise.all([info.customerKnown(), info.sellerKnown()]) // it acts for them
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
 
-  const { userInfoForSeller } = useInfoStore()
   const usual = {
     pageNo: target.pageNo,
     entityType: party.user,
-    entityNo: userInfoForSeller.number,
+    entityNo: info.userInfoForSeller.number,
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }

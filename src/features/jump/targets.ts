@@ -13,15 +13,13 @@ import {
   asCustomer,
   asNamed,
   asSeller,
-  asSellerFor,
-  asSellerForDefaultApp,
   asShop,
   asUser,
   currentSeller,
   ofSeller,
 } from '@/composables/acting'
 import { overlay } from '@/platform/overlay'
-import type { OperateEntity } from '@/store/entities'
+import type { Entity, OperateEntity } from '@/store/entities'
 import { openBrowser, openInside } from './links'
 import { openNamedCode, scan } from './scan'
 import {
@@ -72,9 +70,15 @@ const action = (value: number, label: string, act: TargetType['act']): TargetTyp
 
 /* ---- what several types have in common ---- */
 
+const asSellerFor = ({ entityNo, entityType }: Partial<Entity> = {}): OperateEntity => ({
+  ...asSeller(),
+  ...(entityNo && { operatedEntityNo: entityNo, operatedEntityType: entityType }),
+})
+const asSellerForDefaultApp = () => asSellerFor(currentSeller().defaultAppInfo)
+
 /** The consoles of a seller and its apps. */
 const openConsole = ({ appNo }: Target): Opening => ({
-  entity: asSellerFor(appNo),
+  entity: asSellerFor({ entityNo: appNo, entityType: party.app }),
   view: party.seller,
   query: ofSeller(),
 })

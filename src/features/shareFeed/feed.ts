@@ -1,9 +1,10 @@
 import { getRows } from '@/common/api/base'
 import { storeFile, type UploadWatch } from '@/common/api/files'
-import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { isOn, isOneOf, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { operator } from '@/composables/acting'
+import type { OperateEntity } from '@/store/entities'
 import type { Channel } from '@/features/storefront/materials/material'
 
 /** A channel as managers get it. Contents are filed under those of the second level. */
@@ -33,10 +34,14 @@ export const getPublishers = () =>
     ...operator(),
   })
 
-/** A channel of the first level with those below it. */
+/** A channel of the first level with those below it, which are the same party's. */
 export const channelRows = (top: PublishCategory) => [
   { channel: top, superCategoryNo: '', canDelete: isOn(top.deleteMarker) },
-  ...(top.childNodeList ?? []).map((channel) => ({ channel, superCategoryNo: top.number, canDelete: true })),
+  ...(top.childNodeList ?? []).map((channel) => ({
+    channel: { ...channel, entityInfo: channel.entityInfo ?? top.entityInfo },
+    superCategoryNo: top.number,
+    canDelete: true,
+  })),
 ]
 
 /* ---- to whom a record belongs ---- */
@@ -47,17 +52,12 @@ export const showsOwner = (): boolean => {
   return isOneOf(party.seller, [operateEntityType, operatedEntityType])
 }
 
-/** For whom the user acts and whose the record will be: of a seller's apps, the one that the form shows. */
-export function parties(shown?: NamedEntity): Record<string, unknown> {
+/** For whom the user acts, and whose the record is: its owner's, or that of the party that it is made for. */
+export function parties(owner?: NamedEntity): OperateEntity {
   const acting = operator()
-  const { operatedEntityType: ownerEntityType, operatedEntityNo: ownerEntityNo } = acting
-  const isOfSeller = sameCode(ownerEntityType, party.seller) && shown?.entityNo
-  return {
-    ...acting,
-    ...(isOfSeller
-      ? { ownerEntityType: shown.entityType, ownerEntityNo: shown.entityNo }
-      : { ownerEntityType, ownerEntityNo }),
-  }
+  const { operatedEntityType: entityType, operatedEntityNo: entityNo } = acting
+  const whose = owner?.entityNo ? owner : { entityType, entityNo }
+  return { ...acting, ownerEntityType: whose.entityType, ownerEntityNo: whose.entityNo }
 }
 
 /* ---- files ---- */

@@ -76,7 +76,7 @@ const submit = async (page: Wrapper) => {
 
 /* ---- channels ---- */
 
-it('shows and hides a channel, which stays as it was when that fails', async () => {
+it('shows and hides a channel, which stays as it was when that fails, and whose it was', async () => {
   const answers = [refusal, {}]
   const page = await openPage(ChannelList, '/category', {
     '/publish/insertOrUpdateCategory': () => answers.shift()!,
@@ -98,6 +98,7 @@ it('shows and hides a channel, which stays as it was when that fails', async () 
     hiddenFlag: '0',
     superCategoryNo: '1',
     ...asSeller,
+    ownerEntityNo: '100',
   })
   expect(sentTo('/publish/getCategoryList')).toHaveLength(3)
 })

@@ -37,8 +37,8 @@ export async function getBalance({ number, asked }: Source): Promise<string | un
   return sameCode(found.accountBalanceNo, number) ? found.amountStr : undefined
 }
 
-/** Opens the page on which money is withdrawn from an account, to a payee of the entity. */
-export const openWithdrawal = (entity: OperateEntity, account: Source): Promise<void> =>
+/** Opens the page on which money is withdrawn from an account, to a payee of whoever that page acts for. */
+export const openWithdrawal = (account: Source, entity?: OperateEntity): Promise<void> =>
   openAs({ entity }, () =>
     $nRouter.push(
       '/packageCustomer1/fund/withdraw/apply',

@@ -16,7 +16,7 @@ export const rows = [
   ['customer/Invitation/meet-square', '', 'c'],
   ['customer/Invitation/share-poster', '邀约海报', 'vc'],
   ['customer/Invitation/applylist', '分享报名人', 'vc'],
-  ['customer/Invitation/inv-list', '', 'c'],
+  ['customer/Invitation/inv-list', '', 'co'],
   ['audit/index', '', 'c'],
   ['audit/apply-detail', '', ''],
   ['audit/master-auth', '秀儿认证', ''],

@@ -43,6 +43,7 @@ async function open(side: Side, detail: OrderDetail | (() => OrderDetail), query
   const calls = startTestApp({
     '/goodsTradeOrder/detail': () => ({ mdata: { data: typeof detail === 'function' ? detail() : detail } }),
     '/resourcePackage/getResourcePackInfo': { mdata: {} },
+    '/getLoginStatus': { mdata: { loginStatus: 0 } },
     ...replies,
   })
   useUserInfoStore().setView(side === 'seller' ? party.seller : party.user)

@@ -1,9 +1,9 @@
 import { getRecord } from '@/common/api/base'
-import { party } from '@/common/tables'
-import { asUser, openAs, operator } from '@/composables/acting'
+import { asUser, operator } from '@/composables/acting'
 import { usePick } from '@/composables/pick'
 import type { Checks } from '@/composables/useEditor'
 import { useUpToDate } from '@/composables/useUpToDate'
+import { currentCustomer } from '@/store/session'
 
 /** Where something is delivered to. */
 export interface Address {
@@ -44,9 +44,10 @@ export function useOwnAddress(
 ) {
   const pick = usePick(name, take)
   useUpToDate(held, (number) => getAddress(number, asUser()), take)
-  const query = { type: 'select', userView: '0', jumpType: 'buy' }
-  return () =>
-    openAs({ entity: asUser(), view: party.user }, () => pick('/packageCustomer1/address/index', query))
+  return async () => {
+    await currentCustomer()
+    return pick('/packageCustomer1/address/index', { type: 'select' })
+  }
 }
 
 /** Consoles call the same people otherwise. */
