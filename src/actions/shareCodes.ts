@@ -1,4 +1,4 @@
-import { get, postJson } from '@/common/api/base'
+import { askJson, get } from '@/common/api/base'
 import { settings } from '@/common/settings'
 import { useToolStore } from '@/store/modules/tool'
 import { shareLink } from './shareLink'
@@ -23,7 +23,7 @@ export async function webCode(path: string): Promise<string> {
 
 /** The same for the WeChat mini program. */
 export async function miniProgramCode(path: string): Promise<string> {
-  const { mdata } = await postJson<{ mdata: { image: string } }>('/weChat/getMiniProgramQRCode', {
+  const { mdata } = await askJson<{ mdata: { image: string } }>('/weChat/getMiniProgramQRCode', {
     path: LANDING,
     param: path,
   })

@@ -264,3 +264,9 @@ export const postJson = <Content extends object = object>(
     header: { 'content-type': 'application/json' },
     ...options,
   })
+
+/** For what is only read, though the server wants it posted. */
+export const askJson = <Content extends object = object>(
+  url: string,
+  data?: object,
+): Promise<Answer<Content>> => postJson<Content>(url, data, { changes: false })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { postJson } from '@/common/api/base'
+import { askJson } from '@/common/api/base'
 import type { Point } from '@/components/znb-chart/points'
 import { operator } from '@/composables/acting'
 import { ofCustomer } from './estate'
@@ -60,7 +60,7 @@ export interface BillingSetting {
 
 export async function billingSettings(billingType: string, pageSize: number): Promise<BillingSetting[]> {
   const asked = { ...(await ofCustomer()), billingType, pageNo: 1, pageSize, ...operator() }
-  const { ldata } = await postJson<{ ldata: BillingSetting[] }>(
+  const { ldata } = await askJson<{ ldata: BillingSetting[] }>(
     '/buildingSystem/billingSettings/listByCustomer',
     asked,
   )

@@ -1,4 +1,4 @@
-import { getExisting, getRecord, postJson } from '@/common/api/base'
+import { askJson, getExisting, getRecord } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { overEmpty, type Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
@@ -203,12 +203,9 @@ export const getShareMessage = (goods: PublishGoods) =>
 
 /** Copies pictures of goods, so that they stay when the goods are gone. */
 export async function copyPictures(urls: string[]): Promise<string[]> {
-  const { mdata } = await postJson<{ mdata: { imgUrlList?: string[] } }>(
-    '/upload/getShareContentImgUrlList',
-    {
-      imgUrlList: urls,
-      ...inquirer(),
-    },
-  )
+  const { mdata } = await askJson<{ mdata: { imgUrlList?: string[] } }>('/upload/getShareContentImgUrlList', {
+    imgUrlList: urls,
+    ...inquirer(),
+  })
   return mdata?.imgUrlList ?? []
 }

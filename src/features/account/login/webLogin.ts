@@ -1,4 +1,4 @@
-import { postJson } from '@/common/api/base'
+import { askJson } from '@/common/api/base'
 import { reported } from '@/platform/reported'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
@@ -17,7 +17,7 @@ const CONFIRMED_BY_USER = '1'
 async function leaveForWeChat(): Promise<void> {
   const page = $nRouter.getCurrentPage()!
   const { code: _, ...extraParam } = page.query
-  const { mdata } = await postJson<{ mdata: { authorizationUrl: string } }>(
+  const { mdata } = await askJson<{ mdata: { authorizationUrl: string } }>(
     '/getWechatPublicAuthorizationUrl',
     {
       agreement: location.protocol === 'https:' ? 1 : 0,

@@ -1,4 +1,4 @@
-import { existing, postJson } from '@/common/api/base'
+import { askJson, existing } from '@/common/api/base'
 import type { Poster } from '@/common/poster'
 import { currentCustomer } from '@/store/session'
 import { regionOf, type Invitation } from '../invitations/invitation'
@@ -40,7 +40,7 @@ function drawn(invitation: SharedInvitation, link: string): Poster {
 /** An invitation, for those who may want to come along. */
 export async function invitationPoster(number = ''): Promise<PosterToShare> {
   const [{ mdata }] = await Promise.all([
-    postJson<{ mdata: SharedInvitation }>('/inviteAppointment/shareInviteInfo', { number }),
+    askJson<{ mdata: SharedInvitation }>('/inviteAppointment/shareInviteInfo', { number }),
     currentCustomer(),
   ])
   const invitation = existing(mdata)

@@ -1,5 +1,5 @@
 import { computed, onUnmounted, ref, type Ref } from 'vue'
-import { postJson } from '@/common/api/base'
+import { askJson, postJson } from '@/common/api/base'
 import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, yuan } from '@/common/tools/money'
@@ -130,14 +130,10 @@ export function useBuying(wanted: Wanted[]) {
       ldata: (Partial<ShopOrder> & { goodsList?: Line[] })[]
     }
     const { mdata, ldata = [] } = await latest(
-      postJson<Answer>(
-        '/goodsTradeOrder/settlement',
-        {
-          goodsInfoList: wished.value.length ? wished.value.map(asked) : wanted,
-          addressNo: addressNo || receiver.value?.number || '',
-        },
-        { changes: false },
-      ),
+      askJson<Answer>('/goodsTradeOrder/settlement', {
+        goodsInfoList: wished.value.length ? wished.value.map(asked) : wanted,
+        addressNo: addressNo || receiver.value?.number || '',
+      }),
     )
     const remarks = new Map(shops.value.map(({ shopNo, remark }) => [shopNo, remark]))
     shops.value = ldata.map((shop) => ({
