@@ -55,7 +55,7 @@ export function openConsoleChat(view: Role = useUserInfoStore().userView): Promi
       return info.businessUserInfo.entityNo
     }
     if (view === party.seller) {
-      await info.sellerKnown()
+      await info.sellerKnown({ fresh: true })
       return info.sellerUserInfo.entityNo
     }
     await user.informationKnown()

@@ -184,6 +184,19 @@ it('opens consoles for the seller where nobody has been chosen yet, and customer
   expect(actedAs()).toBe('u0>c7')
 })
 
+it('opens a console for a seller whom the user has got since the app looked', async () => {
+  const sellers: object[] = []
+  startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/sellerEntity/switchList': () => ({ ldata: sellers }),
+    '/sellerEntity/defaultInfo': {},
+  })
+  await useInfoStore().sellerKnown()
+  sellers.push({ entityNo: 'new' })
+  await skip({ targetType: 77 })
+  expect(actedAs()).toBe('new3')
+})
+
 it.each([
   [{ result: 1, mdata: { status: 1 } }, 'master-auth'],
   [{ result: 1, mdata: { status: 2 } }, 'user-detail'],

@@ -40,7 +40,10 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
   if (!route) return $toast('该功能暂未开放')
   const info = useInfoStore()
-  if (await needsLogin(route)) await Promise.all([info.customerKnown(), info.sellerKnown()]) // it acts for them
+  const isConsole = /^\/?packageManager/.test(route)
+  // It acts for them, who may have got a seller since.
+  if (await needsLogin(route))
+    await Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole })])
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
@@ -52,7 +55,6 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
-  const isConsole = /^\/?packageManager/.test(route)
   const isSellers = isConsole && isForThemselves() && currentSeller().entityNo
   const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))

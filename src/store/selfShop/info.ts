@@ -228,8 +228,8 @@ export const useInfoStore = defineStore('info', () => {
     },
   })
 
-  /** The seller that was chosen before, else the user's first. */
-  async function sellerKnown(options?: CallOptions): Promise<void> {
+  /** The seller that was chosen before, else the user's first. What can't do without asks `fresh`: there may be one by now. */
+  async function sellerKnown(options?: CallOptions & { fresh?: boolean }): Promise<void> {
     const chosen = $storage.getRecord<SellerUser>('sellerUser')
     if (!chosen?.entityNo) await firstSeller.known(options)
     else if (chosen.entityNo !== sellerUserInfo.value.entityNo) setSellerUserInfo(chosen)
