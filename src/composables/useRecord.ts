@@ -3,14 +3,14 @@ import { get } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { usePage } from '@/platform/usePage'
 import type { Conditions } from './listSource'
-import { keepFresh } from './onReturn'
+import { onOutdated, onReturn } from './onReturn'
 
 /**
- * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
- * `<FirstLoad v-if="!order" :load="load" />` in its template, which loads it. Coming back to the page and pulling it
- * down bring it up to date. `field` is where `mdata` has the record, unless that is the record itself.
+ * What a block, a control or a part of a page asks for by itself: `const { record: shop, load } = useAnswer(() => getShop())`,
+ * with `<FirstLoad v-if="!shop" :load="load" />` where it belongs, or else `void load()`. It is asked for again once something
+ * was sent.
  */
-export function useRecord<Found>(
+export function useAnswer<Found>(
   source: string | (() => Promise<Found | undefined>),
   conditions: Conditions = {},
   field?: string,
@@ -44,7 +44,19 @@ export function useRecord<Found>(
     }
   }
 
-  keepFresh(load, () => record.value)
-  usePage().onPullDownRefresh(load)
+  onOutdated(load, () => record.value)
+  return { record, load }
+}
+
+/**
+ * The record that a page is about: `const { record: order, load } = useRecord<Order>('/order/info', { number })`, with
+ * `<FirstLoad v-if="!order" :load="load" />` in its template, which loads it. Coming back to the page and pulling it
+ * down bring it up to date. `field` is where `mdata` has the record, unless that is the record itself.
+ */
+export function useRecord<Found>(...asked: Parameters<typeof useAnswer<Found>>) {
+  const { page, onPullDownRefresh } = usePage()
+  const { record, load } = useAnswer(...asked)
+  onReturn(() => page.updating ?? load())
+  onPullDownRefresh(load)
   return { record, load }
 }

@@ -165,6 +165,7 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
   const headers = { ...ownHeaders, ...session, ...options.header }
   const unanswered = (reason: string): RequestError => {
     tellOffline(options)
+    if (changes) noteChange() // it may have happened
     return outdating(failed(reason), changes ? sender : undefined)
   }
   const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {

@@ -141,11 +141,24 @@ it('stands there as it was last time until it has come again', async () => {
   expect(tabBar.hidden).toBe(false)
 })
 
-it('asks once for what its blocks show when something was refused', async () => {
-  const { page } = await openPage()
-  await answer(0, { bodyConfigs: ['25', '60', '63'].map((templateType) => ({ templateType })) })
+it('is up to date after something was sent: what its blocks show is asked for once, and only what has changed is drawn anew', async () => {
+  const block = (text: string) => ({ templateType: '32', text })
+  const lists = ['25', '60', '63'].map((templateType) => ({ templateType }))
+  const { page, wrapper, lines } = await openPage()
+  const body = (balance: string) => ({ bodyConfigs: [block('余额'), block(balance), ...lists] })
+  await answer(0, body('¥188'))
+  const label = wrapper.find('li').element
   const before = calls.length
-  await bringUpToDate(page)
+  const updated = bringUpToDate(page)
+  await settle()
+  await answer(1, body('¥0'))
+  expect(await updated).toBe(true)
+  expect([lines().slice(0, 2), wrapper.find('li').element === label]).toEqual([['余额', '¥0'], true])
   const paths = calls.slice(before).map(({ path }) => path)
-  expect(paths.sort()).toEqual(['/inviteAppointment/list', '/product/portal/search', '/shoppingCar/list'])
+  expect(paths.sort()).toEqual([
+    '/inviteAppointment/list',
+    '/page/config',
+    '/product/portal/search',
+    '/shoppingCar/list',
+  ])
 })

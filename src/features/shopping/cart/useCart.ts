@@ -8,7 +8,6 @@ import { isEmpty } from '@/common/tools/utils'
 import type { SkuChoice } from '@/components/znb-sku/znb-sku.vue'
 import { onOutdated } from '@/composables/onReturn'
 import { useBusy } from '@/composables/useBusy'
-import { appEvents, useAppEvent } from '@/platform/events'
 
 export interface CartRow {
   number: string
@@ -39,17 +38,13 @@ export interface CartShop {
 
 const MOST = 50
 
-const CHANGED = Symbol('cart changed')
-/** Something has been added to the cart, or bought from it, on another page. */
-export const tellCarts = (): void => appEvents.emit(CHANGED)
-
 export const canBuy = ({ vaild }: CartRow): boolean => !sameCode(vaild, 1)
 export const canAdd = ({ quantity, stockAmount }: CartRow): boolean =>
   Number(quantity) < Math.min(MOST, Number(stockAmount ?? MOST))
 
 const lastPrice = ({ discountPrice, price }: CartRow) => (isEmpty(discountPrice) ? price : discountPrice)
 
-/** The customer's cart: `<CartFrame :cart="cart" />` draws it with its sums and buttons. The page loads it. */
+/** The customer's cart: `<CartFrame :cart="cart" />` draws it with its sums and buttons, and loads it. */
 export function useCart() {
   const shops = ref<CartShop[]>([])
   const loaded = ref(false)
@@ -59,10 +54,6 @@ export function useCart() {
   /** The number of the row that is being changed. */
   const changing = ref('')
   const { run } = useBusy()
-
-  /** Not as the server has it. */
-  let isOld = true
-  useAppEvent(CHANGED, () => (isOld = true))
 
   let turn = 0
   async function load(): Promise<void> {
@@ -77,15 +68,11 @@ export function useCart() {
     shops.value = (ldata ?? []).map((shop) => ({ ...shop, goodsList: shop.goodsList ?? [] }))
     loaded.value = true
     managing.value = false
-    isOld = false
   }
-  /** What is ticked stays, unless the cart has changed elsewhere. */
-  const update = async () => void (isOld && (await load()))
 
-  // Where the server has refused something, or has said nothing, it stays in any case.
+  // What is ticked stays.
   onOutdated(
     async () => {
-      isOld = true
       const numbers = ticked.value.map(({ number }) => number)
       const was = managing.value
       await load()
@@ -204,7 +191,6 @@ export function useCart() {
     allTicked,
     sums,
     load,
-    update,
     canTick,
     tick,
     areTicked,

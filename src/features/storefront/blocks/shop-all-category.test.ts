@@ -45,9 +45,9 @@ it('offers the categories again when they fail to load', async () => {
   standOn('pages/any')
   const block = await drawBlock(ShopAllCategory, { sortBarType: '1' })
   isBusy = false
-  await tap(block, '加载失败，点击重试')
+  await tap(block, '重新加载')
   await vi.waitFor(() => expect(block.text()).toContain('碗'))
-  expect(block.text()).not.toContain('点击重试')
+  expect(block.text()).not.toContain('重新加载')
 })
 
 it('drops the goods of a category that was left before they came', async () => {

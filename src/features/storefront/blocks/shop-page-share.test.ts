@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
+import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { Channel } from '../materials/material'
@@ -57,13 +58,16 @@ it('lists the published materials of the chosen channel', async () => {
 
 it('keeps the list when the page is shown again, unless its channel is gone', async () => {
   const block = await drawBlock(ShopPageShare)
-  const { refresh } = block.vm as unknown as { refresh: () => Promise<void> }
+  const comeBack = () => {
+    topPage()!.events.emit('hide')
+    topPage()!.events.emit('show')
+    return flushPromises()
+  }
   channels = [channel('3', ['31']), ...channels]
-  await refresh()
+  await comeBack()
   expect(lists()).toHaveLength(1)
   channels = [channel('3', ['31'])]
-  await refresh()
-  await flushPromises()
+  await comeBack()
   expect(lists().map(({ categoryNo }) => categoryNo)).toEqual(['11', '31'])
   expect(block.text()).toContain('素材31')
 })

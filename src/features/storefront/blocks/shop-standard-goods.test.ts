@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { tap } from '@/components/testing'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '../testing'
 import ShopStandardGoods from './shop-standard-goods.vue'
@@ -24,17 +25,13 @@ it('shows goods with the price that is left of theirs', async () => {
   expect(await texts(true)).toEqual(['约返5.5元茶¥74.50', '茶¥80.00', '展品'])
 })
 
-it('follows a change of its category, whichever answer comes first', async () => {
-  const answers: Record<string, (answer: object) => void> = {}
-  answer = ({ data }) => new Promise((resolve) => (answers[data.categoryNo as string] = resolve))
-  const block = await drawBlock(ShopStandardGoods, { productListShowType: 0, bottomCategoryNo: '1' })
-  await block.setProps({ info: { templateType: '17', productListShowType: 0, bottomCategoryNo: '2' } })
+it('offers another try when its goods do not come', async () => {
+  answer = () => ({ result: 0, message: '忙' })
+  const block = await drawBlock(ShopStandardGoods, { productListShowType: '3' })
+  answer = () => ({ ldata: [{ title: '茶' }] })
+  await tap(block, '重新加载')
   await flushPromises()
-  answers['2']!({ ldata: [{ title: '新' }] })
-  await flushPromises()
-  answers['1']!({ ldata: [{ title: '旧' }] })
-  await flushPromises()
-  expect(block.get('article h2').text()).toBe('新')
+  expect(block.get('article h2').text()).toBe('茶')
 })
 
 it('counts down to midnight, and again after it', async () => {

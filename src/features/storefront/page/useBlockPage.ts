@@ -17,9 +17,9 @@ export interface BlockPage {
 export const BLOCK_PAGE: InjectionKey<BlockPage> = Symbol('configured page')
 
 /**
- * For the component of a block. It gets its record as the prop `info` and loads itself when it is mounted. It may
- * expose `refresh`, called when the page is shown again or pulled down, and `loadMore`, called at the bottom of the
- * page on the first block of its type. What has to stop while the page is hidden uses usePolling or usePage, and what
- * changes when something is refused, `onOutdated`.
+ * For the component of a block. It gets its record as the prop `info`, begins anew when that changes or the page is pulled
+ * down, and loads itself: by `useAnswer`, or a list with `onOutdated`, or `keepFresh` for what others change. It may expose
+ * `loadMore`, called at the bottom of the page on the first block of its type. What has to stop while the page is hidden
+ * uses usePolling or usePage.
  */
 export const useBlockPage = (): BlockPage => inject(BLOCK_PAGE)!
