@@ -1,20 +1,16 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
+import { useAnswer } from '@/composables/useRecord'
 import { gotoReg } from '@/store/registration'
 import { beginSession } from '@/store/session'
 import { told } from './usePhoneCheck'
 
 /** One step of the club's registration: saves its fields, or skips them, and opens the step that the server names. */
 export function useMeetStep(type: number) {
-  const maySkip = ref(false)
-
-  async function loadNecessity(): Promise<void> {
-    type Settings = { bindDataConfigList?: { necessity?: string | number }[] }
-    const answer = await getRecord<Settings>('/loginConfig/config')
-    maySkip.value = sameCode(answer.bindDataConfigList?.[type]?.necessity, 1)
-  }
-  void loadNecessity()
+  type Settings = { bindDataConfigList?: { necessity?: string | number }[] }
+  const { record: settings, load } = useAnswer(() => getRecord<Settings>('/loginConfig/config'))
+  const maySkip = computed(() => sameCode(settings.value?.bindDataConfigList?.[type]?.necessity, 1))
 
   /** Resolves with the next step. */
   async function send(customerInfo: object = {}): Promise<number | undefined> {
@@ -30,5 +26,5 @@ export function useMeetStep(type: number) {
     gotoReg(next)
   }
 
-  return { maySkip, send, save }
+  return { settings, load, maySkip, send, save }
 }

@@ -1,5 +1,6 @@
-import { onUnmounted, ref } from 'vue'
+import { onUnmounted } from 'vue'
 import { $toast } from '@/common/tools/toast'
+import { useAnswer } from '@/composables/useRecord'
 import { keep } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useLoginStore } from '@/store/modules/login'
@@ -18,8 +19,7 @@ const SECRETS = ['password', 'verificationCode', 'authorizationCode']
 export function usePhoneCheck(goOn: () => Promise<unknown>) {
   const { page } = usePage()
   const login = useLoginStore()
-  const maySkip = ref(false)
-  void bindingOf(PHONE).then((binding) => (maySkip.value = binding === 'optional'))
+  const { record: binding, load } = useAnswer(() => bindingOf(PHONE))
 
   // Browsers may drop the page while its user reads the SMS. All but the secrets comes back with it.
   const known = Object.entries({ ...(page.kept.login as LoginRequest), ...login.loginParams })
@@ -33,5 +33,5 @@ export function usePhoneCheck(goOn: () => Promise<unknown>) {
     await goOn()
   }
 
-  return { maySkip, verify }
+  return { binding, load, verify }
 }

@@ -41,11 +41,14 @@ interface StepOptions<Draft extends object> {
 /** A step of the registration with a form to fill in: `<StepForm :step="step">` draws it. */
 export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
   const { step, empty, read, check, fields, tell } = options
-  const { maySkip, send } = useMeetStep(step)
+  const { load: loadSettings, maySkip, send } = useMeetStep(step)
 
   const form = useForm<Draft, number | undefined>({
     empty,
-    load: async () => (await read(await getRegistration())) as Stored<Draft>,
+    async load() {
+      const [registration] = await Promise.all([getRegistration(), loadSettings(), findWayBack()])
+      return (await read(registration)) as Stored<Draft>
+    },
     check,
     send: (draft) => send(fields(draft)),
     async sent(next) {
@@ -69,10 +72,10 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
   /** The step before this one, if there is any. */
   const before = ref<Code>()
   async function findWayBack(): Promise<void> {
+    if (step < FIRST_WITH_WAY_BACK) return
     const steps = await getRows<Code>('/bindDataConfig/getBindConfigType')
     before.value = steps.find((_, index) => isOneOf(step, [steps[index + 1]]))
   }
-  if (step >= FIRST_WITH_WAY_BACK) void findWayBack()
 
   async function goBack(): Promise<void> {
     if (Number(before.value) >= FIRST_WITH_WAY_BACK || (await form.letGo())) gotoReg(before.value)
