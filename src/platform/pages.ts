@@ -92,6 +92,8 @@ export interface Page {
   hasUnsaved?: () => boolean
   /** How much is on its way to the server, which no leaving stops; see `sending`. */
   sending: number
+  /** Its own code closes it: whatever it was sending has ended. */
+  leaving?: boolean
 }
 
 export interface PageRuntime {
@@ -397,7 +399,8 @@ export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promis
   return move
 }
 
-const keepsUser = (page = topPage()): boolean => !!(page?.sending || page?.hasUnsaved?.())
+const keepsUser = (page = topPage()): boolean =>
+  !!page && ((!page.leaving && !!page.sending) || !!page.hasUnsaved?.())
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import { pullDown, stack, startPages, topPage, type PageRecord } from './pages'
+import { open, pullDown, sending, stack, startPages, topPage, type PageRecord } from './pages'
 import { reported } from './reported'
 import { PAGE, usePage } from './usePage'
 
@@ -20,6 +20,7 @@ const record: PageRecord = {
   load: async () => ({ default: {} }),
 }
 const nothing = () => {}
+const askToLeave = vi.fn(async () => false)
 const start = () =>
   startPages({
     base: '',
@@ -31,7 +32,7 @@ const start = () =>
     onShow: nothing,
     onAskAgain: nothing,
     onTabTap: nothing,
-    askToLeave: async () => true,
+    askToLeave,
     onNotFound: nothing,
   })
 
@@ -63,4 +64,20 @@ it('knows after a reload how the pages below are called, though they aren’t dr
   stack.length = 0
   await start()
   expect(stack.map(({ title }) => title)).toEqual(['名片', ''])
+})
+
+it('lets a page close itself at the end of what it sends, without a question', async () => {
+  vi.spyOn(history, 'go').mockImplementation(() => void dispatchEvent(new PopStateEvent('popstate')))
+  stack.length = 0
+  await start()
+  await open('navigate', '/b')
+  const below = stack.length - 1
+  let leave = () => Promise.resolve()
+  const setup = () => {
+    leave = usePage().leave
+    return () => null
+  }
+  mount({ setup }, { global: { provide: { [PAGE as symbol]: topPage() } } })
+  await sending(leave())
+  expect([stack.length, askToLeave.mock.calls]).toEqual([below, []])
 })

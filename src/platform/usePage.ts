@@ -29,7 +29,12 @@ export function usePage<Q extends object = Record<string, string>>() {
     /** Closes this page and never another, or leaves it by what `open` does. After a wait, nothing else will do. */
     async leave(open: () => unknown = back): Promise<void> {
       await pageOnTop(page)
-      await open()
+      page.leaving = true
+      try {
+        await open()
+      } finally {
+        page.leaving = false
+      }
     },
     setTitle: (title: string) => void (page.title = title),
     /** Every time the page comes on screen, the first time included. */
