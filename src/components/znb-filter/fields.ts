@@ -4,6 +4,9 @@ import type { DateFormat } from '@/components/znb-date/format'
 /** A kind of search gives the text its placeholder; "请输入" and its label, unless said otherwise. */
 export type SearchKind = CodeRow & { placeholder?: string }
 
+/** `load` brings them when the filter is first opened. */
+type Options = { options: CodeTable } | { options?: CodeTable; load: () => Promise<unknown> }
+
 /**
  * One criterion of a filter. `name` is the value that it sets, by the name that the server knows it by; a slot of
  * that name draws it in the page's own way.
@@ -21,16 +24,15 @@ export type FilterField<Values extends object> = {
       kindName?: keyof Values & string
       kinds: CodeTable | readonly SearchKind[]
     }
-  | {
+  | (Options & {
       type: 'choice'
-      options: CodeTable
       /** The value is a list. */
       multiple?: boolean
       /** A second tap takes the choice back. */
       clears?: boolean
-    }
+    })
   /** One of many. */
-  | { type: 'select'; options: CodeTable }
+  | (Options & { type: 'select' })
   | { type: 'text'; placeholder?: string; inputmode?: 'text' | 'numeric' | 'decimal' | 'tel' }
   | { type: 'number'; min?: number; max?: number; unit?: string }
   | { type: 'date'; format?: DateFormat }
