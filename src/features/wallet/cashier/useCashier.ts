@@ -193,7 +193,7 @@ export function useCashier(options: CashierOptions) {
   const begun = page.kept[PAYING] as Wish | undefined
   const resumed = begun && finish(Promise.resolve('unknown'), begun)
 
-  onShow(() => loaded.value && !busy.value && load())
+  onShow(() => loaded.value && !busy.value && (page.updating ?? load()))
   onOutdated(
     load,
     () => [groups.value, payable.value],
