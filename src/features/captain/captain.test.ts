@@ -38,6 +38,7 @@ it.each([
     { title: '收益', nowAmount: 200, needAmount: 800, unit: '元' },
   ]
   startTestApp({ '/user/tutorApplication': { ldata: tasks } })
+  standOn('captain')
   useUserInfoStore().setUserInfo({ avatarUrl: '', distributionRole })
   const wrapper = mount(LevelPrerogative, { props: { pageFlag: true }, ...quiet })
   await flushPromises()

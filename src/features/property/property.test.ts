@@ -110,6 +110,7 @@ it('lists the bills of a kind until another is chosen, and no longer offers to p
   expect(topPage()!.title).toBe('水费')
   await tap(wrapper, '筛选')
   await tap(wrapper, '重置')
+  await flushPromises()
   await tap(wrapper, '1202室')
   await tap(wrapper, '确认')
   await flushPromises()
