@@ -190,7 +190,9 @@ it('opens a console for a seller whom the user has got since the app looked', as
     '/getLoginStatus': { mdata: { loginStatus: 1 } },
     '/sellerEntity/switchList': () => ({ ldata: sellers }),
     '/sellerEntity/defaultInfo': {},
+    '/user/getSellerShopUserInfo': { mdata: { number: '4' } },
   })
+  page.needsLogin = true
   await useInfoStore().sellerKnown()
   sellers.push({ entityNo: 'new' })
   await skip({ targetType: 77 })
