@@ -66,12 +66,13 @@ const go = (delta: number, patience: number): Promise<void> =>
 
 /**
  * Moves the browser by so many entries without touching the pages. A link that was followed inside a web page is a step
- * too, and passes in silence: then it takes another. A busy phone is silent for a while as well.
+ * too, and passes in silence: then it takes another. A busy phone is silent for a while as well, and must not be overtaken. Where
+ * there are fewer entries than we think, nothing moves.
  */
 export async function travel(delta: number): Promise<void> {
-  if (!delta) return
+  if (!delta || history.length <= Math.abs(delta)) return
   const wanted = depth + delta
   let followed = history.length - length
-  do await go(wanted - depth, followed > 0 ? 500 : 2000)
+  do await go(wanted - depth, followed > 0 ? 500 : 10_000)
   while (depth > wanted && followed-- > 0)
 }
