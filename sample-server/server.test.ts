@@ -576,24 +576,22 @@ test('the parts of an order cost what it cost', async () => {
   expect(sums()).toEqual([2, 100, 8, 100])
 })
 
-test('a booking is the buyer’s purchase, and only they take it back, until it is accepted', async () => {
+test('a booking is the buyer’s purchase: they take it back until it is accepted, then the shop decides', async () => {
   const records = createRecords()
   const ask = client(createSampleServer(records))
   const [host, talent] = ['300102', '300001']
-  const order = records.orders.add({
-    ...newBooking(host, records.people.ofCustomer(talent)!, {
-      what: '泡茶',
-      when: [],
-      amount: '100.00',
-      phone: '',
-    }),
-  })
-  records.trade.pay([order], 100)
-  records.orders.set(order, { status: '1' })
+  const about = { what: '泡茶', when: [], amount: '100.00', phone: '' }
+  const book = (status: string) => {
+    const order = records.orders.add(newBooking(host, records.people.ofCustomer(talent)!, about))
+    records.trade.pay([order], 100)
+    order.status = status
+    return order.number
+  }
+  const [waits, accepted] = [book('1'), book('2')]
   const seen = async (type: string, number: string, token: string) => {
     const party = { operateEntityType: type, operateEntityNo: number, operatedEntityNo: number }
     const path = `/goodsTradeOrder/list?${new URLSearchParams({ ...party, orderType: '0', page: '1' })}`
-    return (await ask(path, undefined, token)).ldata.some(({ number }) => number === order.number)
+    return (await ask(path, undefined, token)).ldata.some(({ number }) => number === waits)
   }
   expect([
     await seen('0', '400102', manager),
@@ -603,13 +601,44 @@ test('a booking is the buyer’s purchase, and only they take it back, until it 
 
   const balances = () => [records.ledger.of(host).amount, records.ledger.of(talent, '6').amount]
   const [paid, waiting] = balances() as [number, number]
-  const wish = { number: order.number, reasonCode: '40000', goodsReceiveStatus: '0', refundAmount: '100' }
-  const apply = async (token: string) => (await ask('/afterSalesOrder/apply', wish, token)).result
-  expect(await apply(buyer)).toBe(0)
-  records.orders.set(order, { status: '2' })
-  expect([await apply(manager), ...balances()]).toEqual([0, paid, waiting])
-  order.status = '1'
-  expect([await apply(manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+  const wish = { reasonCode: '40000', goodsReceiveStatus: '0', refundAmount: '100' }
+  const apply = async (number: string, token: string) =>
+    (await ask('/afterSalesOrder/apply', { ...wish, number }, token)).result
+  expect([await apply(waits, buyer), ...balances()]).toEqual([0, paid, waiting])
+  expect([await apply(waits, manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+  expect([await apply(accepted, manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+  const { number } = records.afterSales.ofOrder(accepted)!
+  expect((await ask('/afterSalesOrder/audit', { number, operation: '1' }, manager)).result).toBe(1)
+  expect(balances()).toEqual([paid + 200, waiting - 180])
+})
+
+test('whom a guest of their invitation refuses can choose them again', async () => {
+  const records = createRecords()
+  const ask = client(createSampleServer(records))
+  const invitation = records.invitations.rows.find(
+    ({ creatorNo, status }) => creatorNo === '300001' && !status,
+  )!
+  const { number } = invitation
+  invitation.applicants = [{ customerNo: '300102' }]
+  const choose = () => ask('/inviteAppointment/placeOrder', { number, customerNo: '300102' })
+  const chosen = async () =>
+    (await ask(`/inviteAppointment/detail?number=${number}&operateEntityType=7&operatedEntityType=7`)).mdata
+      .selectedCount
+
+  const orderNo = String((await choose()).mdata.data)
+  await ask('/goodsTradeOrder/pay/v2', { orderNo, payTypeList: ['0'] })
+  expect(await chosen()).toBe(1)
+  const [order] = records.orders.purchase(orderNo)
+  const refusal = {
+    number: order!.number,
+    sellerEntityNo: '800001',
+    reasonCode: '40001',
+    goodsReceiveStatus: '0',
+    refundAmount: order!.payAmount,
+  }
+  expect((await ask('/afterSalesOrder/apply', refusal, manager)).result).toBe(1)
+  expect(await chosen()).toBe(0)
+  expect((await choose()).result).toBe(1)
 })
 
 test('who comes by an invitation is in the team of who has sent it, and their orders bring something', async () => {

@@ -141,7 +141,7 @@ export const shopCategories: ShopCategory[] = [
     ownerNo: '100001',
     type: '',
     ...(!index && { defaultFlag: '1' }),
-    relations: category.parentNo ? [filedUnder(category.number, category.name)] : [],
+    relations: [filedUnder(category.number, category.name)],
   })),
   ofShop('320100', '新茶', 'tea', [filedUnder('310101', '绿茶'), filedUnder('310104', '白茶岩茶')]),
   ofShop('320200', '茶席', 'teaware', [filedUnder('310200', '茶器')]),

@@ -451,7 +451,7 @@ page('5', '我的', '我的', {
         服务: `
           service 83 服务商  new 84 申请服务商  story 92 需求  story 90 分发需求  delivery 96 任务单  bank 97 进件审核
           group 100 分发员  member 103 审核员  points 117 达人审核
-          coupon 223 工单分配 {"title":"工单分配","viewType":0}
+          coupon 223 报修分配 {"title":"报修分配","viewType":0}
           story 209 邀约 {"isAdmin":true}`,
         设置: `
           gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控

@@ -18,7 +18,7 @@ const about = (place: string, pages: Record<string, Record<string, string>>) =>
 /** Requests for the money of orders, from both sides. */
 export default {
   serve(api, sample) {
-    const { afterSales, orders, addresses, people, goods, ledger, trade } = sample
+    const { afterSales, orders, addresses, people, goods, ledger, trade, chats } = sample
 
     /** Writes down what the caller did. */
     const log = (request: AfterSales, call: Call, content: string, description?: string): void => {
@@ -85,10 +85,9 @@ export default {
       const wasSent = text('status') && text('status') !== order.status
       if (!mayAsk(order) || wasSent || (bySeller && !isUnsent(order)))
         throw new Refusal('订单状态已变化，请返回查看最新状态')
-      if (order.talentNo && !isUnsent(order)) throw new Refusal('对方已接单，请先和对方商量')
       if (cents(text('refundAmount')) > afterSales.refundable(order))
         throw new Refusal('退款金额超过可退金额')
-      // There is nothing to send back of a booking: it just ends.
+      // There is nothing to send back of a booking. Until it is accepted, it just ends; then the club decides.
       const type = order.talentNo ? '0' : text('type') || '0'
       const request = afterSales.add({
         ownerNo: order.ownerNo,
@@ -108,7 +107,10 @@ export default {
         operationRecordList: [],
       })
       log(request, call, bySeller ? '取消订单并退款' : '提交售后申请', text('reasonRemark') || undefined)
-      if (bySeller || order.talentNo) request.operationRecordList.unshift(refund(request))
+      if (bySeller || (order.talentNo && isUnsent(order)))
+        request.operationRecordList.unshift(refund(request))
+      if (bySeller && order.talentNo)
+        chats.tell(order.talentNo, order.customerNo, '这次来不了，抱歉。钱已经退给你了。')
     })
 
     api.post('/afterSalesOrder/cancel', ['number'], (call) => {

@@ -3,6 +3,7 @@ import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
 import type { Invitation } from '../data/invitations'
 import { newBooking } from '../data/orders'
+import { money } from '../ledger'
 import { characterOf } from '../profile'
 import { now } from '../time'
 
@@ -33,8 +34,10 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 export default {
   serve(api, { invitations, people, entities, tags, orders }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
-    const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) =>
-      !!selected || !!orders.find(orderNo)?.paymentTime
+    const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) => {
+      const order = orders.find(orderNo)
+      return !!selected || (!!order?.paymentTime && order.status !== '4')
+    }
     const labelsOf = ({ labelNoList }: Invitation) =>
       labelNoList.flatMap((number) => tags.find(number)?.name ?? [])
 
@@ -155,7 +158,7 @@ export default {
       const [address, detailSite] = [text('address'), text('detailSite')]
       invitations.add({
         startTime: text('startTime'),
-        unitPrice: text('unitPrice'),
+        unitPrice: money(Number(text('unitPrice'))),
         phone: text('phone'),
         address,
         inviteNumber: text('inviteNumber'),
