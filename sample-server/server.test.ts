@@ -720,3 +720,18 @@ test('what a business party registers for a seller is in the lists of both, and 
   expect(await names('3', '800002', manager)).toEqual(['山里的铺子'])
   expect(await names('3', '800001', manager)).not.toContain('山里的铺子')
 })
+
+test('a business card that a merchant makes for a customer is in the lists of both', async () => {
+  const ask = client(createSampleServer())
+  const merchant = { operateEntityType: '3', operateEntityNo: '800001' }
+  const owner = { ownerEntityType: '7', ownerEntityNo: '300001' }
+  const card = { ...merchant, ...owner, name: '小满', mobilePhone: '13800000000', address: '龙井路' }
+  expect(await ask('/businessCard/edit', card, manager)).toMatchObject({ result: 1 })
+  const names = async (query: Record<string, string>, token: string) =>
+    (
+      await ask(`/businessCard/list?${new URLSearchParams({ ...query, pageNo: '1' })}`, undefined, token)
+    ).ldata.map(({ name }) => name)
+  const ofApp = { ...merchant, operatedEntityType: '8', operatedEntityNo: '100001' }
+  expect(await names(ofApp, manager)).toContain('小满')
+  expect(await names({ operateEntityType: '7', operateEntityNo: '300001' }, buyer)).toContain('小满')
+})

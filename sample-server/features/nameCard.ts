@@ -48,7 +48,7 @@ export default {
       required: ['name', 'mobilePhone', 'address', ...owner],
       same: ['usageType'],
       where: ({ ownerNo = '', makerNo = '' }: Row, call) =>
-        [ownerNo, makerNo].some((party) => entities.of(call).includes(party)),
+        entities.of(call).includes(ownerNo) || makerNo === call.text('operateEntityNo'),
     })
   },
   examples: {
