@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { operator } from '../api'
 import type { Provider } from '../data/providers'
 import { picture } from '../pictures'
+import { APP_NO } from './app'
 
 /** Service providers, as managers keep them, and as customers apply to become one. */
 export default {
@@ -39,7 +40,11 @@ export default {
         const { number: serviceProviderNo } = answer.mdata as { number: string }
         const applicant =
           call.text('ownerEntityType') === '7' && people.ofCustomer(call.text('ownerEntityNo'))
-        if (applicant) Object.assign(applicant, { owningServiceProvider: true, serviceProviderNo })
+        if (applicant) {
+          Object.assign(applicant, { owningServiceProvider: true, serviceProviderNo })
+          // Whoever runs the app looks after its providers.
+          providers.get(serviceProviderNo).ownerNo = APP_NO
+        }
         return answer
       },
     )
