@@ -39,6 +39,7 @@ export type FormField<Values extends object> =
       | {
           type: 'secret'
           placeholder?: string
+          inputmode?: 'numeric'
           maxlength?: number
           /** While it is typed, and as far as the server shows what it has: a phone number, not a password. */
           shown?: boolean

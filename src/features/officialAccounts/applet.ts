@@ -1,6 +1,7 @@
 import { sameCode } from '@/common/codes'
 import { usages } from './article'
 import {
+  adminPhone,
   applicantFields,
   applicantKind,
   bankFields,
@@ -25,13 +26,7 @@ export const appletForms: TrackForms = {
   0: {
     empty: () => ({ name: '' }),
     secrets: ['adminMobilePhone'],
-    fields: () => [
-      text('name', '小程序名称', { tips: hints.name }),
-      secret('adminMobilePhone', '管理员手机号码', {
-        shown: true,
-        placeholder: '请输入管理员手机号码',
-      }),
-    ],
+    fields: () => [text('name', '小程序名称', { tips: hints.name }), adminPhone('请输入管理员手机号码')],
   },
 
   1: {
@@ -60,7 +55,7 @@ export const appletForms: TrackForms = {
         maxlength: 18,
         placeholder: '请输入管理员身份证号码',
       }),
-      secret('adminMobilePhone', '管理员手机号', { shown: true, placeholder: '请输入管理员手机号' }),
+      adminPhone('请输入管理员手机号', {}, '管理员手机号'),
     ],
     check: ({ email }, { stored, typed: { password = '', confirmPassword = '' } }) => [
       [!email, '请输入邮箱'],
@@ -97,10 +92,7 @@ export const appletForms: TrackForms = {
         tips: DEVELOPMENT,
       }),
       text('originalId', '原始ID', { tips: '登录微信小程序：设置-基本设置-帐号信息-原始ID' }),
-      secret('adminMobilePhone', '管理员手机号码', {
-        shown: true,
-        placeholder: '请输入管理员手机号码',
-      }),
+      adminPhone('请输入管理员手机号码'),
       text('domainVerifyFileName', '域名认证文件名', { required: false, tips: DOMAIN }),
       text('domainVerifyFileContent', '域名认证文件内容', { required: false, tips: DOMAIN }),
       {

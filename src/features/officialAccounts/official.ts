@@ -1,6 +1,7 @@
 import { sameCode } from '@/common/codes'
 import type { Checks } from '@/composables/useForm'
 import {
+  adminPhone,
   accountTypes,
   applicantFields,
   applicantKind,
@@ -23,12 +24,7 @@ export const officialForms: TrackForms = {
     secrets: ['adminMobilePhone'],
     fields: () => [
       text('name', '名称', { maxlength: 30, placeholder: '请输入服务号名称' }),
-      secret('adminMobilePhone', '管理员手机号码', {
-        shown: true,
-        maxlength: 11,
-        placeholder: '请输入手机号',
-        missing: '请输入手机号',
-      }),
+      adminPhone('请输入手机号', { missing: '请输入手机号' }),
     ],
   },
 
@@ -53,11 +49,7 @@ export const officialForms: TrackForms = {
         maxlength: 18,
         placeholder: '请输入身份证号码',
       }),
-      secret('adminMobilePhone', '管理员手机号码', {
-        shown: true,
-        maxlength: 11,
-        placeholder: '请输入手机号码',
-      }),
+      adminPhone('请输入手机号码'),
       { type: 'heading', label: '公众号基本信息登记' },
       text('name', '账号名称', { tips: hints.name }),
       {
@@ -108,12 +100,7 @@ export const officialForms: TrackForms = {
         tips: CREDENTIALS,
       }),
       text('originalId', '原始ID', { missing: '请输入原始id', tips: '登录微信公众号：账号详情-原始ID' }),
-      secret('adminMobilePhone', '管理员手机号码', {
-        shown: true,
-        maxlength: 11,
-        placeholder: '请输入手机号',
-        missing: '请输入手机号',
-      }),
+      adminPhone('请输入手机号', { missing: '请输入手机号' }),
       text('domainVerifyFileName', '域名认证文件名', {
         placeholder: '请输入',
         tips: '公众号-设置与开发-公众号配置-功能设置-业务域名-设置',

@@ -45,6 +45,16 @@ export const secret = (name: string, label: string, more: More<'secret'> = {}): 
   ...more,
 })
 
+/** The mobile number of whoever runs the account. */
+export const adminPhone = (placeholder: string, more: More<'secret'> = {}, label = '管理员手机号码'): Field =>
+  secret('adminMobilePhone', label, {
+    shown: true,
+    inputmode: 'numeric',
+    maxlength: 11,
+    placeholder,
+    ...more,
+  })
+
 /* ---- what official accounts and mini programs are both asked: who registers them, and their bank account ---- */
 
 export const accountTypes = { 0: '服务号', 1: '订阅号' }
