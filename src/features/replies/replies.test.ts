@@ -239,6 +239,26 @@ it('saves a reply beside what somebody else has made of the others', async () =>
   expect(saved?.replyMsgConfig).toMatchObject({ ...now, [SCAN]: text('新') })
 })
 
+it('shows what somebody else has made of the same reply', async () => {
+  let textContent = '旧'
+  startTestApp({
+    [`${PATH}/getPublicAccountReplyMessageDetail`]: () => ({
+      mdata: { [SCAN]: [{ ...kept, ...content, type: '0', textContent }] },
+    }),
+  })
+  standOn('/replies?publicAccountNo=7')
+  const page = mount(RepliesPage)
+  await flushPromises()
+  await page.get('textarea').setValue('新')
+  textContent = '别人的'
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  for (const text of ['别人的', '新']) {
+    await tap(page, '查看另一份')
+    expect(page.get('textarea').element.value).toBe(text)
+  }
+})
+
 it.each([
   ['an account without replies gets one', { mdata: {} }, 1],
   ['nothing is saved over replies that have not come', {}, 0],
