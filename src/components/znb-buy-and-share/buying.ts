@@ -13,6 +13,7 @@ import {
 } from '@/actions/allianceBuying'
 import { useBusy } from '@/composables/useBusy'
 import { overlay } from '@/platform/overlay'
+import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { isLoggedIn } from '@/store/session'
 
@@ -65,8 +66,10 @@ let handedOver = 0
  */
 export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Promise<boolean | undefined> {
   if (Date.now() - handedOver < DOUBLE_TAP) return undefined
+  const page = topPage()
   return buying.run(async () => {
     const promotion = isTaobao(goods) ? {} : await promote(goods)
+    if (topPage() !== page) return undefined // the customer has gone on
     void useUserInfoStore().clearPanel() // or the copied link would be offered again
     record(goods, recordType, BOUGHT)
     if (isOn(goods.priceComparisonFlag) && sameCode(goods.allianceType, PINDUODUO)) {
@@ -81,11 +84,13 @@ export async function buyGoods(goods: AllianceGoods, recordType: Code = 1): Prom
 }
 
 export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Promise<void> {
+  const page = topPage()
   await sharing.run(async () => {
     const { allianceType, itemId, title, pictUrl } = goods
     if (!(await isReadyFor(allianceType))) return
     record(goods, goods.recordType || recordType, SHARED)
     const answer = await getRecord<{ url?: string }>('/product/share', { allianceType, itemId })
+    if (topPage() !== page) return
     if (!isWebAddress(answer.url)) return $toast('该商品暂时无法分享')
     const share = await overlay(() => import('@/components/znb-share/znb-share.vue'))
     void share.open({
