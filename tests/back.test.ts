@@ -35,3 +35,22 @@ test('out of a folder of chats, it leads to the other chats', async ({ openApp, 
   await folders.first().waitFor()
   expect(page.url()).toContain('chat/list')
 })
+
+test('a web page that is closed after following links in it stays closed', async ({ openApp }) => {
+  const { page } = await openApp('/packageCustomer2/shopping/taobao-jd-pdd', { query: { allianceType: '3' } })
+  const { shown, tap, card } = hands(page)
+  await card('蓝莓').click()
+  await shown.getByText('查看更多购买方法').click()
+  const web = page.frameLocator('iframe')
+  for (const next of ['one', 'two']) {
+    await web
+      .locator('h1')
+      .evaluate((title, next) => (title.innerHTML = `<a href="/h5/instructions/${next}">${next}</a>`), next)
+    await web.getByText(next).click()
+    await web.getByText(next).waitFor({ state: 'detached' })
+  }
+  await tap('关闭')
+  await page.waitForURL('**/goods-detail**')
+  await page.goBack()
+  await page.waitForURL('**/taobao-jd-pdd**')
+})

@@ -1,5 +1,5 @@
 import mitt, { type Emitter } from 'mitt'
-import { markRaw, shallowReactive, watch, type Component } from 'vue'
+import { markRaw, nextTick, shallowReactive, watch, type Component } from 'vue'
 import {
   currentAddress,
   rememberedPages,
@@ -348,6 +348,7 @@ async function put(page: Page, below: readonly Page[] = []): Promise<void> {
   setStack([...below.filter((other) => !isClosed(other) && !(isLogin(page) && isLogin(other))), page])
   const steps = stack.length - depth
   if (steps > 0) return writeHistory('push', traces())
+  await nextTick() // a frame that goes while the browser steps back in it takes the step along
   await travel(steps)
   writeHistory('replace', traces())
 }
