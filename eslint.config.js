@@ -16,7 +16,7 @@ const spreadLiteral = {
   message: 'Write its parts without the braces: the compiler sees unknown fields then.',
 }
 
-const forWhom = "composables/acting says for whom, and in which role: `operator()`, `asRole('visitType')`."
+const forWhom = "store/acting says for whom, and in which role: `operator()`, `asRole('visitType')`."
 const asyncOpen = {
   selector: "CallExpression[callee.name='openAs'] > ArrowFunctionExpression[async=true]",
   message: 'What openAs says holds for the page that its function opens at once. Wait before.',
@@ -43,7 +43,7 @@ export default defineConfig(
   },
   {
     files: ['src/**'],
-    ignores: ['src/store/**', 'src/composables/acting.ts', 'src/actions/openChat.ts', '**/*.test.ts'],
+    ignores: ['src/store/**', 'src/actions/openChat.ts', '**/*.test.ts'],
     rules: {
       'no-restricted-properties': [
         'error',

@@ -4,7 +4,7 @@ import { party, type Role } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { currentCustomer } from '@/store/session'
 
 let opening = false

@@ -1,7 +1,7 @@
 import { manifest } from '@/common/manifest'
 import { _transformParams, type Params } from '@/common/tools/utils'
 import { useToolStore } from '@/store/modules/tool'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { currentCustomer } from '@/store/session'
 
 /**

@@ -7,9 +7,9 @@ import { globalData } from '@/store/globalData'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { isOutdated, own, session } from '@/store/owner'
 import { learn } from '@/store/session'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { setAppNoWithLocker } from '@/store/tenant'
-import { act, startActing } from './acting'
+import { act, startActing } from '@/store/acting'
 import { pointRequestsAt } from './pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */

@@ -3,7 +3,7 @@ import { $nRouter } from '@/common/tools/router'
 import { stack } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 import { useUtilsStore } from '@/store/modules/utils'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { loadPageConfig, pointRequestsAt } from './pageConfig'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()

@@ -7,7 +7,7 @@ import { useUtilsStore } from '@/store/modules/utils'
 import type { PageConfig } from '@/store/globalData'
 import { freshPageConfig, knownPageConfig, parseOtherConfig } from '@/store/pagesConfig'
 import { openLogin } from '@/store/registration'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { isLoggedIn } from '@/store/session'
 
 /* Pages that the tenant configures on the server. In a component: usePageConfig. */

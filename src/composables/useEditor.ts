@@ -3,8 +3,6 @@ import { stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useForm, type DraftOptions, type FormOptions } from './useForm'
 
-export type { Checks } from './useForm'
-
 export interface EditorOptions<Draft extends object> extends DraftOptions<Draft> {
   save: FormOptions<Draft, unknown>['send']
   /** Deletes the record that is edited, after a question. */

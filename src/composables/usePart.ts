@@ -1,7 +1,8 @@
 import { overEmpty, type Stored } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
 import { usePick, usePicker } from './pick'
-import { useForm, type Checks, type DraftOptions } from './useForm'
+import type { Checks } from './checks'
+import { useForm, type DraftOptions } from './useForm'
 import { usePage } from '@/platform/usePage'
 
 /**

@@ -11,7 +11,7 @@ import { useLoggedIn } from './loggedIn'
 import { useAppManageStore } from './modules/appManage'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useUserInfoStore } from './modules/userInfo'
-import { useInfoStore } from './selfShop/info'
+import { useInfoStore } from './modules/info'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 

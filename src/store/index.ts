@@ -10,9 +10,9 @@ import { useToolStore } from './modules/tool'
 import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
 import { useWeappStore } from './modules/weapp'
-import { useGoodsStore } from './selfShop/goods'
-import { useInfoStore } from './selfShop/info'
-import { useStatusStore } from './selfShop/status'
+import { useGoodsStore } from './modules/goods'
+import { useInfoStore } from './modules/info'
+import { useStatusStore } from './modules/status'
 
 const modules = {
   userInfo: useUserInfoStore,

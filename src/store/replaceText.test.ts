@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { startTestApp } from '@/testing'
 import { $replaceText, type Substitution } from './replaceText'
-import { useInfoStore } from './selfShop/info'
+import { useInfoStore } from './modules/info'
 
 const SELLER = '${choosenSellerUserNameAuto}'
 

@@ -1,7 +1,7 @@
 import { bracketed } from '@/common/tools/entityText'
 import { getType, readJson, valueToFixedDigtal } from '@/common/tools/utils'
 import type { SellerUser } from './entities'
-import { useInfoStore } from './selfShop/info'
+import { useInfoStore } from './modules/info'
 
 export interface Substitution {
   /** The query of the page that shows the text. */

@@ -4,8 +4,8 @@ import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { useUserInfoStore } from './modules/userInfo'
-import { useInfoStore } from './selfShop/info'
-import { useStatusStore } from './selfShop/status'
+import { useInfoStore } from './modules/info'
+import { useStatusStore } from './modules/status'
 import { beginSession, currentCustomer, currentShop, endSession, isLoggedIn, learn } from './session'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()

@@ -13,7 +13,7 @@ import { useUtilsStore } from './modules/utils'
 import { changeOwner } from './owner'
 import { forgetPages } from './pagesConfig'
 import { isWayIn, openLogin } from './registration'
-import { useInfoStore, type Shop } from './selfShop/info'
+import { useInfoStore, type Shop } from './modules/info'
 
 /* Who uses the app, and in which shop. Whoever needs it waits for it: it is asked once, and again after a failure. */
 

@@ -1,7 +1,7 @@
 import { $nRouter, Mode } from '@/common/tools/router'
 import { globalData } from './globalData'
 import { tenant } from './owner'
-import { useInfoStore } from './selfShop/info'
+import { useInfoStore } from './modules/info'
 
 const HELD = 3000
 

@@ -1,4 +1,4 @@
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 
 /** What an ordinary QR code holds, as the server keeps it. */
 export interface QrContent {

@@ -5,7 +5,7 @@ import { $nRouter } from '@/common/tools/router'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useToolStore } from '@/store/modules/tool'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
 import ShopShare from './shop-share.vue'
 

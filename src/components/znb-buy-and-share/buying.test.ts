@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { startTestApp } from '@/testing'
 import { buyGoods, shareGoods } from './buying'
 

@@ -2,7 +2,7 @@ import type { UploadWatch } from '@/common/api/files'
 import type { CodeTable, Flag } from '@/common/codes'
 import { isEmpty } from '@/common/tools/utils'
 import type { DateFormat } from '@/components/znb-date/format'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 import { noSecrets, type Secrets } from './secrets'
 
 /** One row of a form. `name` is the field of the record that it fills; a slot of that name draws it otherwise. */

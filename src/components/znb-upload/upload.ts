@@ -1,5 +1,5 @@
 import { storeFile, uploadFile, type Upload, type UploadWatch } from '@/common/api/files'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 export interface Picture {
   url: string

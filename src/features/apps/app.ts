@@ -2,7 +2,7 @@ import { getExisting, postJson } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 /** A tenant's app, as consoles keep it. */
 export interface App {

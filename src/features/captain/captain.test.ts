@@ -12,7 +12,7 @@ import SetWeChatNumber from '@/pages/packageCustomer9/mine-info/set-we-chat-numb
 import { phone } from '@/platform/phone'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import AccountDetail from './AccountDetail.vue'
 import LevelPrerogative from './LevelPrerogative.vue'

@@ -1,6 +1,6 @@
 import { post } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 /** What a category sorts; the code by which the server knows it. Those of an app's storefront have none. */
 export const categoryTypes = { content: '1', shop: '2', building: '4' } as const

@@ -1,7 +1,7 @@
 import { postJson } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 /** A category of the storefront, as its editors have it. What it holds is each editor's own. */
 export interface ShopCategory {

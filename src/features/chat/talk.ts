@@ -3,7 +3,7 @@ import { getRows, postJson } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $storage } from '@/common/storage'
-import { currentSeller } from '@/composables/acting'
+import { currentSeller } from '@/store/acting'
 import { owner } from '@/store/owner'
 
 export interface Message {

@@ -2,7 +2,7 @@ import { manifest } from '@/common/manifest'
 import { settings } from '@/common/settings'
 import { _transformParams, type Params } from '@/common/tools/utils'
 import type { SharedItem } from '@/features/jump/send'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 
 /**
  * A page of the club for others, with the user as their inviter: by its link, and by its path inside the mini program.

@@ -1,5 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 import type { AppPageBlock } from './block'
 
 /**

@@ -1,7 +1,7 @@
 import { isOn, isOneOf, labelOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { missingFields, type ValueField } from '@/components/znb-fields/fields'
 import type { Picture } from '@/components/znb-upload/upload'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import { incomingInfo, numbersOf, picturesOf, type Mark, type StoredImage } from './demand'
 import { newId } from '@/common/tools/utils'
 

@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import type { Stored } from '@/common/tools/draft'
 import { newId } from '@/common/tools/utils'
 import type { NamedEntity } from '@/common/tools/entityText'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
 
 /** What the seller charges for sending goods: for each kind of cost, by region. */

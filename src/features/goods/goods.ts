@@ -2,7 +2,7 @@ import { getExisting, getRecord, postJson } from '@/common/api/base'
 import type { Code, CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { SkuGoods } from '@/components/znb-sku/sku'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 /* The goods of sellers as the console knows them. What customers see of them is in features/shopping. */
 

@@ -1,5 +1,5 @@
 import { newId } from '@/common/tools/utils'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { GoodsPicture, SkuRecord, Specification } from './goods'
 
 /** What SKUs differ in: "颜色". Its values are those of the rows, in the order in which customers find them. */

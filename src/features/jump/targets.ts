@@ -17,7 +17,7 @@ import {
   asUser,
   currentSeller,
   ofSeller,
-} from '@/composables/acting'
+} from '@/store/acting'
 import { overlay } from '@/platform/overlay'
 import type { Entity, OperateEntity } from '@/store/entities'
 import { openBrowser, openInside } from './links'

@@ -1,6 +1,6 @@
 import { isOneOf, sameCode } from '@/common/codes'
 import { party } from '@/common/tables'
-import { asEntity, operator } from '@/composables/acting'
+import { asEntity, operator } from '@/store/acting'
 
 /** What the library can list. */
 export const subTypes = { folder: '0', other: '1', picture: '2', video: '3' } as const

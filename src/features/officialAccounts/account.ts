@@ -1,6 +1,6 @@
 import { labelOf, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
-import { isRole } from '@/composables/acting'
+import { isRole } from '@/store/acting'
 
 /** An official account, or a mini program: the server keeps both in the same way. */
 export interface Account {

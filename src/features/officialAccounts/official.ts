@@ -1,5 +1,5 @@
 import { sameCode } from '@/common/codes'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import {
   adminPhone,
   accountTypes,

@@ -1,4 +1,4 @@
-import { asRole, operator } from '@/composables/acting'
+import { asRole, operator } from '@/store/acting'
 import { miniProgram, review, type AccountKind, type Track } from './account'
 import type { TrackRecord } from './tracks'
 

@@ -1,7 +1,7 @@
 import { sameCode } from '@/common/codes'
 import { missingFields, type FormFields, type ValueField } from '@/components/znb-fields/fields'
 import { type Secrets } from '@/components/znb-fields/secrets'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { Track } from './account'
 
 /** What is told of an account in one of its tracks, as the server names it. */

@@ -1,6 +1,6 @@
 import { getRecord } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { Order, Side } from './order'
 
 /** Of a refund: with the goods coming back, or without. */

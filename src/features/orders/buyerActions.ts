@@ -1,6 +1,6 @@
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { ActionContext, ActionHandlers, BuyerAction } from './actions'
 import { REFUND_ONLY } from './afterSales'
 import { cancelOrder, changeOrder } from './changes'

@@ -1,6 +1,6 @@
 import { applyChange } from '@/actions/applyChange'
 import { postJson } from '@/common/api/base'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import { chooseReason } from './popups'
 
 /** Changes an order on the spot. */

@@ -1,7 +1,7 @@
 import { isOn, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
-import { asRole, isRole } from '@/composables/acting'
+import { asRole, isRole } from '@/store/acting'
 import { reported } from '@/platform/reported'
 import { useSellerStore } from '@/store/modules/seller'
 

@@ -1,5 +1,5 @@
 import { party } from '@/common/tables'
-import { isRole, sellerNo } from '@/composables/acting'
+import { isRole, sellerNo } from '@/store/acting'
 
 export interface SellerQuery {
   /** How sellers themselves are named; others say `sellerEntityNo`. */

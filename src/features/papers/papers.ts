@@ -1,7 +1,8 @@
 import { onMounted, ref } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { usePick, usePicker } from '@/composables/pick'
-import { useForm, type Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
+import { useForm } from '@/composables/useForm'
 import { useKept } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
 

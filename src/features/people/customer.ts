@@ -4,7 +4,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/composables/acting'
+import { isRole } from '@/store/acting'
 import { usePick } from '@/composables/pick'
 
 /** A customer of whoever the console works for. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { askJson } from '@/common/api/base'
 import type { Point } from '@/components/znb-chart/points'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import { ofCustomer } from './estate'
 
 const USED = { usedTotal: '用量' }

@@ -1,6 +1,6 @@
 import { sameCode, type Code, type CodeRow } from '@/common/codes'
 import { manifest } from '@/common/manifest'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 
 /** What a scan can do, by `targetType`. */
 export const targetInfo = {

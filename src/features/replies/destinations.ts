@@ -3,7 +3,7 @@ import type { Code } from '@/common/codes'
 import { isOnTheWeb, isWebAddress } from '@/common/tools/webView'
 import { isValueField, missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
 import { uploadPublicPicture } from '@/components/znb-upload/upload'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 
 /* Where a tap on a message leads, or the scan of a code: the fields of each destination. */
 

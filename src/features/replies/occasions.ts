@@ -1,5 +1,5 @@
 import { rowOf, type CodeRow } from '@/common/codes'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { Replies, Reply } from './reply'
 import { replyTypes } from './types'
 import { overEmpty } from '@/common/tools/draft'

@@ -1,7 +1,7 @@
 import { h, type Component, type VNodeChild } from 'vue'
 import { sameCode, type CodeRow } from '@/common/codes'
 import ZnbThumb from '@/components/znb-thumb/znb-thumb.vue'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import CardContent from './CardContent.vue'
 import { fieldChecks } from './destinations'
 import PictureContent from './PictureContent.vue'

@@ -1,5 +1,5 @@
 import { existing, get } from '@/common/api/base'
-import { asRole } from '@/composables/acting'
+import { asRole } from '@/store/acting'
 import { usePart } from '@/composables/usePart'
 import type { OlderReplies, Replies } from './reply'
 

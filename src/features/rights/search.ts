@@ -1,4 +1,4 @@
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 
 /** A search for a kind of number needs the number. */
 export const numberMissing = ({

@@ -1,7 +1,7 @@
 import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import { isEmpty } from '@/common/tools/utils'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { GoodsRelation, RelatedGoods } from '@/features/goods/goodsRelations'
 import { newYear, readExpiry, type Expiry } from './expiry'
 import type { Plan } from './plan'

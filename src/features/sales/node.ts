@@ -4,7 +4,7 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { isEmpty } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole, operator } from '@/composables/acting'
+import { isRole, operator } from '@/store/acting'
 import type { Consultant } from './consultants'
 
 /** Who earns by a position of the sales organisation. */

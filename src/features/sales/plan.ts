@@ -1,7 +1,7 @@
 import { post } from '@/common/api/base'
 import { isOn, type Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { GoodsRelation, RelatedGoods } from '@/features/goods/goodsRelations'
 
 /** What every plan has: for some goods, for a time, it can be switched off. */

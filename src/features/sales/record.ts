@@ -3,7 +3,7 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/composables/acting'
+import { isRole } from '@/store/acting'
 
 /** Somebody as these records name them. */
 interface Party {

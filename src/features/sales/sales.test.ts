@@ -15,12 +15,12 @@ import NodeEditor from '@/pages/packageManager1/sale/organizational-structure/ad
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
 import { dayOf, dayWheels, expiryText, readExpiry } from './expiry'
 import { toCommissionEnd, toEnd } from './plan'
-import { firstFault } from '@/composables/useForm'
+import { firstFault } from '@/composables/checks'
 
 beforeEach(() => void vi.clearAllMocks())
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]

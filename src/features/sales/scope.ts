@@ -2,9 +2,9 @@ import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
-import { isRole } from '@/composables/acting'
+import { isRole } from '@/store/acting'
 import { usePage } from '@/platform/usePage'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 
 /** Whose records are asked for. */
 export interface SalesOwner {

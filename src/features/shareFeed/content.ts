@@ -2,7 +2,7 @@ import { askJson, getExisting, getRecord } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { overEmpty, type Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole, operator } from '@/composables/acting'
+import { asRole, operator } from '@/store/acting'
 import {
   isFromPinduoduo,
   linkOf,

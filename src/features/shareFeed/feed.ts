@@ -3,7 +3,7 @@ import { storeFile, type UploadWatch } from '@/common/api/files'
 import { isOn, isOneOf, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import type { Channel } from '@/features/storefront/materials/material'
 

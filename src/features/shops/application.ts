@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 
 /** When, after what, a shop gets the money of its orders, and what the platform keeps of it. */
 export interface SettledConfig {

@@ -1,7 +1,7 @@
 import { type Code, type Flag } from '@/common/codes'
 import { entityTypes, party } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
-import { asNamed, isRole, operator } from '@/composables/acting'
+import { asNamed, isRole, operator } from '@/store/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
 import type { WithPapers } from '@/features/papers/papers'

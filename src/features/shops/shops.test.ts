@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import Providers from '@/pages/packageManager1/serve-manage/index.vue'
 import Apply from '@/pages/packageManager1/shop/order-shop.vue'
 import Console from '@/pages/packageManager1/shop/shop-detail.vue'
@@ -13,7 +13,7 @@ import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { settlementChecks, usualRules } from './settlement'
 import { readType, savedType } from './shopType'
-import { firstFault } from '@/composables/useForm'
+import { firstFault } from '@/composables/checks'
 
 beforeEach(() => void vi.clearAllMocks())
 

@@ -5,7 +5,7 @@ import { tap } from '@/components/testing'
 import { hideTabBar, tabBar } from '@/platform/tabBar'
 import { bringUpToDate, type Page } from '@/platform/pages'
 import { cachePageConfigs } from '@/store/pagesConfig'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import TabbarPage from './TabbarPage.vue'
 

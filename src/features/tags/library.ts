@@ -1,6 +1,6 @@
 import { getRows } from '@/common/api/base'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole } from '@/composables/acting'
+import { asRole } from '@/store/acting'
 
 export interface Named {
   number: string

@@ -1,5 +1,5 @@
 import { post, postJson } from '@/common/api/base'
-import { asRole } from '@/composables/acting'
+import { asRole } from '@/store/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useOwned } from '@/composables/useOwned'
 import { usePage } from '@/platform/usePage'

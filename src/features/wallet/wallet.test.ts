@@ -7,7 +7,7 @@ import Account from '@/pages/packageCustomer1/fund/account/index.vue'
 import Withdraw from '@/pages/packageCustomer1/fund/withdraw/apply.vue'
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { choose, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())

@@ -7,7 +7,7 @@ import Environment from '@/pages/packageCustomer1/mine-info/environment.vue'
 import { useEnvStore } from '@/store/modules/env'
 import { useLoginStore } from '@/store/modules/login'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useStatusStore } from '@/store/selfShop/status'
+import { useStatusStore } from '@/store/modules/status'
 import { standOn, startTestApp, stored } from '@/testing'
 import { sizeText, useEnvironment } from './useEnvironment'
 

@@ -1,4 +1,4 @@
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 import type { ChosenAddress } from '@/components/znb-area-choose/chooseAddress'
 import { sameCode, type Code } from '@/common/codes'
 import { $toast } from '@/common/tools/toast'

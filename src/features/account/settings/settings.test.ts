@@ -9,8 +9,8 @@ import Setting from '@/pages/packageCustomer1/mine-info/setting.vue'
 import Unregister from '@/pages/packageCustomer1/mine-info/unregister.vue'
 import { phone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
-import { useInfoStore } from '@/store/selfShop/info'
-import { useStatusStore } from '@/store/selfShop/status'
+import { useInfoStore } from '@/store/modules/info'
+import { useStatusStore } from '@/store/modules/status'
 import { standOn, startTestApp, stored } from '@/testing'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()

@@ -1,7 +1,7 @@
 import { labelOf, sameCode, type Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 
 /* What the operator has with the programmes of outside platforms: accounts, their media, and the positions in those. */
 

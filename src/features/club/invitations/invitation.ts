@@ -1,7 +1,7 @@
 import { sameCode, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { Params } from '@/common/tools/utils'
-import { asCustomer, operator } from '@/composables/acting'
+import { asCustomer, operator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 import type { Notice } from '../ClubNotice.vue'

@@ -8,7 +8,7 @@ import { skip } from '@/features/jump/skip'
 import InvitationPage from '@/pages/packageCustomer1/customer/Invitation/share-poster.vue'
 import PostPage from '@/pages/packageCustomer1/customer/popularityApply/share-live.vue'
 import MemberPage from '@/pages/packageCustomer3/meet/person/share-invite.vue'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
 
 vi.mock('@/common/poster', () => ({ drawPoster: vi.fn(async () => new Blob(['poster'])) }))

@@ -4,7 +4,7 @@ import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { appEvents, useAppEvent } from '@/platform/events'
 import { topPage } from '@/platform/pages'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { askLogin, currentCustomer } from '@/store/session'
 
 /** What a member of the club has posted: a text, with pictures or a video. */

@@ -1,5 +1,5 @@
 import type { OwnFile } from '@/actions/uploadOwn'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { Registration } from './useStepForm'
 
 /** What shows auditors that members are who they say. */

@@ -2,7 +2,7 @@ import { applyChange } from '@/actions/applyChange'
 import { postJson } from '@/common/api/base'
 import type { Code } from '@/common/codes'
 import { bracketed } from '@/common/tools/entityText'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import type { NamedEntity } from '@/common/tools/entityText'
 
 /** A member wants to be a talent, and proves with photos and a video that they are who they say. */

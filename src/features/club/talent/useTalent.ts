@@ -1,6 +1,6 @@
 import { sameCode } from '@/common/codes'
 import { readJson } from '@/common/tools/utils'
-import { asEntity, operator } from '@/composables/acting'
+import { asEntity, operator } from '@/store/acting'
 import { usePage } from '@/platform/usePage'
 import { currentCustomer } from '@/store/session'
 

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 import { isEmpty } from '@/common/tools/utils'
 import type { AppPageBlock } from '../block'
 

@@ -1,5 +1,5 @@
 import { sameCode, type Code } from '@/common/codes'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 
 /** The state of what hasn't passed its review. */
 export const refused = '7'

@@ -4,7 +4,8 @@ import type { Stored } from '@/common/tools/draft'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
-import { useForm, type Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
+import { useForm } from '@/composables/useForm'
 import { usePage } from '@/platform/usePage'
 import {
   begin,

@@ -1,6 +1,6 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole } from '@/composables/acting'
+import { asRole } from '@/store/acting'
 
 /** An account that can receive money, as the server describes it. */
 export interface Receiver {

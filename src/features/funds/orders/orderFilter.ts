@@ -3,7 +3,7 @@ import { getRows } from '@/common/api/base'
 import { isOn, optionsOf, sameCode, type Code, type CodeRow } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/composables/acting'
+import { isRole } from '@/store/acting'
 import { orderPartyTypeInfo } from '../codes'
 import { kindOf } from './order'
 

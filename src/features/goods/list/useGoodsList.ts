@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { operator, sellerNo } from '@/composables/acting'
+import { operator, sellerNo } from '@/store/acting'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTicks } from '@/composables/useTicks'
 import type { FilterField } from '@/components/znb-filter/fields'

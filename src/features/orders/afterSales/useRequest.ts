@@ -1,6 +1,6 @@
 import { getRecord } from '@/common/api/base'
 import { isOneOf } from '@/common/codes'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import { useRecord } from '@/composables/useRecord'
 import { afterSalesStatus } from '../afterSales'
 import type { AfterSales, Order } from '../order'

@@ -1,6 +1,6 @@
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
-import { operator } from '@/composables/acting'
+import { operator } from '@/store/acting'
 import { isSettled } from '../actions'
 import { orderStatus, type Order } from '../order'
 

@@ -7,7 +7,7 @@ import UpdateAddress from '@/pages/packageManager1/order-manage/order-processing
 import Snapshot from '@/pages/packageCustomer2/order-manage/order-detail/product-snapshot.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import type { OrderDetail, Side } from '../order'
 import { chooseReason } from '../popups'

@@ -1,7 +1,7 @@
 import { isOneOf, labelOf, sameCode, type Code } from '@/common/codes'
 import { isWebAddress } from '@/common/tools/webView'
 import { codeText, contentChecks, emptyContent, type QrContent } from '@/components/ordinary-qrcode/content'
-import type { Checks } from '@/composables/useForm'
+import type { Checks } from '@/composables/checks'
 import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
 import { deedCheck, usualDeed, waysOf } from '@/features/qrCodes/functions/functions'
 import { placeName, places } from '@/features/qrCodes/targets'

@@ -13,7 +13,7 @@ import {
   page,
   picture,
 } from '@/features/replies/destinations'
-import { firstFault, type Checks } from '@/composables/useForm'
+import { firstFault, type Checks } from '@/composables/checks'
 import type { Deed, Option, Step } from '../code'
 import { noGoods } from './goods'
 

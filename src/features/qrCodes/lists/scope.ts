@@ -1,4 +1,4 @@
-import { asNamed } from '@/composables/acting'
+import { asNamed } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 
 /** Whose codes and visits a page shows, as its address says; every request of it passes this on. */

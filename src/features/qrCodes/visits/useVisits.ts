@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { asRole } from '@/composables/acting'
+import { asRole } from '@/store/acting'
 import { useNumberedList } from '@/composables/useNumberedList'
 import { usePage } from '@/platform/usePage'
 import type { VisitConditions } from './visit'

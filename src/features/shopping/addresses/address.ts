@@ -1,7 +1,7 @@
 import { getRecord } from '@/common/api/base'
-import { asUser, operator } from '@/composables/acting'
+import { asUser, operator } from '@/store/acting'
 import { usePick } from '@/composables/pick'
-import type { Checks } from '@/composables/useEditor'
+import type { Checks } from '@/composables/checks'
 import { useUpToDate } from '@/composables/useUpToDate'
 import { currentCustomer } from '@/store/session'
 

@@ -1,4 +1,4 @@
-import { asUserForCustomer } from '@/composables/acting'
+import { asUserForCustomer } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 

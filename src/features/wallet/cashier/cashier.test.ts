@@ -7,7 +7,7 @@ import Cashier from '@/pages/packageCustomer1/fund/recharge/index.vue'
 import Result from '@/pages/packageCustomer1/fund/recharge/result.vue'
 import { back, topPage } from '@/platform/pages'
 import { PhoneError, usePhone } from '@/platform/phone'
-import { useInfoStore } from '@/store/selfShop/info'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { TopUp } from './topUp'
 

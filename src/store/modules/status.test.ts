@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { standOn, startTestApp } from '@/testing'
-import { useUserInfoStore } from '../modules/userInfo'
+import { useUserInfoStore } from './userInfo'
 import { useInfoStore } from './info'
 import { useStatusStore } from './status'
 

@@ -5,12 +5,12 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import type { Entity, OperateEntity, SellerUser } from '@/store/entities'
-import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { isOutdated } from '@/store/owner'
-import { useInfoStore } from '@/store/selfShop/info'
+import type { Entity, OperateEntity, SellerUser } from './entities'
+import { useAppManageStore } from './modules/appManage'
+import { useOperateEntityStore } from './modules/operateEntity'
+import { useUserInfoStore } from './modules/userInfo'
+import { isOutdated } from './owner'
+import { useInfoStore } from './modules/info'
 
 /* ---- in which role: `openAs({ view: party.seller }, …)` ---- */
 
