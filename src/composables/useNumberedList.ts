@@ -16,8 +16,8 @@ interface Totals {
 }
 
 /**
- * A list shown one page at a time (pagination), with `<ZnbPager :list="list" />` under it. `reload()` searches with the conditions as
- * they are now; if they are still the same, it brings the page that is shown up to date.
+ * A list shown one page at a time (pagination), with `<ZnbPager :list="list" />` under it. `reload()` searches with the
+ * conditions as they are now; if they are still the same, it brings the page that is shown up to date.
  */
 export function useNumberedList<Row, Answer = unknown>(
   source: ListSource<Answer & Rows<Row>>,
@@ -100,8 +100,8 @@ export function useNumberedList<Row, Answer = unknown>(
   })
   if (auto) {
     const update = () => show(page.value)
-    const isFresh = returning === 'refresh' ? keepFresh : onOutdated
-    isFresh(update, () => rows.value)
+    const bringAnew = returning === 'refresh' ? keepFresh : onOutdated
+    bringAnew(update, () => rows.value)
     usePage().onPullDownRefresh(update)
     void reload()
   }

@@ -19,9 +19,9 @@ export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> 
 const AT_ONCE = 6
 
 /**
- * A list that comes page by page (pagination, infinite scroll): `usePagedList<Order>('/order/list', filter)`. It goes on when the bottom is reached
- * and starts again when the page is pulled down. `reload()` searches with the conditions as they are now: if they have
- * changed, the old rows go; if not, all that is shown is brought up to date in its place.
+ * A list that comes page by page (pagination, infinite scroll): `usePagedList<Order>('/order/list', filter)`. It goes on
+ * when the bottom is reached and starts again when the page is pulled down. `reload()` searches with the conditions as
+ * they are now: if they have changed, the old rows go; if not, all that is shown is brought up to date in its place.
  */
 export function usePagedList<Row, Answer = unknown>(
   source: ListSource<Answer & Rows<Row>>,
@@ -113,8 +113,8 @@ export function usePagedList<Row, Answer = unknown>(
   if (auto) {
     const { onReachBottom, onPullDownRefresh } = usePage()
     const update = () => refresh()
-    const isFresh = returning === 'refresh' ? keepFresh : onOutdated
-    isFresh(update, () => rows.value)
+    const bringAnew = returning === 'refresh' ? keepFresh : onOutdated
+    bringAnew(update, () => rows.value)
     onReachBottom(loadMore)
     onPullDownRefresh(() => refresh(1))
     void reload()

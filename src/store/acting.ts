@@ -141,12 +141,13 @@ export function act(page: Page): void {
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
 }
 
-const isConsole = ({ route }: Page): boolean =>
-  /^packageManager|^packageCustomer1\/audit|\/matter-category\//.test(route)
+/** Whether a page is for managers, who act there for a seller. */
+export const isConsole = (route: string): boolean =>
+  /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
 
 /** What is the user's own is shown to themselves. A console that nobody has opened goes on as the user last left it. */
 export function startActing(page: Page): void {
-  const acting = actingOf(page) ?? (isConsole(page) ? current() : themselves)
+  const acting = actingOf(page) ?? (isConsole(page.route) ? current() : themselves)
   const { number, customerNo } = useInfoStore().userInfoForSeller
   const isTheirs = [undefined, number, customerNo].includes(acting.entity.operateEntityNo)
   page.kept.acting = page.record.own && !isTheirs ? themselves : acting

@@ -4,7 +4,7 @@ import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
-import { asSeller, currentSeller, isForThemselves, openAs } from '@/store/acting'
+import { asSeller, currentSeller, isConsole, isForThemselves, openAs } from '@/store/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
 import { needsLogin } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
@@ -40,10 +40,9 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
   if (!route) return $toast('该功能暂未开放')
   const info = useInfoStore()
-  const isConsole = /^\/?packageManager/.test(route)
   // It acts for them, who may have got a seller since.
   if (await needsLogin(route))
-    await Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole })])
+    await Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })])
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
@@ -55,7 +54,7 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
-  const isSellers = isConsole && isForThemselves() && currentSeller().entityNo
+  const isSellers = isConsole(route) && isForThemselves() && currentSeller().entityNo
   const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
