@@ -12,6 +12,7 @@ import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { allSent, type Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
+import { openAs } from '@/store/acting'
 import { useEnvStore } from '@/store/modules/env'
 import { restorePageConfigs } from '@/store/pagesConfig'
 import { resolveTenant } from '@/store/tenant'
@@ -19,7 +20,7 @@ import { resolveTenant } from '@/store/tenant'
 /** Opens the page that a link of another app names after "params=". */
 function checkArguments(argument: string): void {
   const route = argument.split('params=')[1]
-  if (route) void $nRouter.push(route)
+  if (route) void openAs(undefined, () => $nRouter.push(route))
 }
 
 async function launch({ query, argument }: LaunchOptions): Promise<void> {

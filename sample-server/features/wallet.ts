@@ -116,7 +116,6 @@ export default {
       executionType: '2',
       number: '7201',
     },
-    'packageCustomer1/fund/withdraw/apply': { enable: 'true', number: '700001' },
     'packageCustomer1/fund/withdraw/result': { withdrawNo: '902201' },
   },
 } satisfies SampleFeature

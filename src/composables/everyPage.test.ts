@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp } from '@/testing'
@@ -22,8 +23,7 @@ it('opens the environment page after twenty taps within ten seconds, not after s
 it('lets a page that was reloaded act for whom it was opened for, from its first request on', () => {
   startTestApp()
   const page = standOn('/packageManager1/orders')
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'ours' })
-  pageLoads(page)
+  page.kept.acting = { entity: { operateEntityNo: 'ours' }, view: party.seller }
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'of another tab' })
   pageLoads(page)
   expect(useOperateEntityStore().operateEntityInfo.operateEntityNo).toBe('ours')

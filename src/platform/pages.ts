@@ -186,7 +186,7 @@ async function makePage(url: string, kept: Page['kept'] = {}, title = ''): Promi
     shown: false,
     refreshing: false,
     seen: sent,
-    kept,
+    kept: shallowReactive(kept),
     sending: 0,
     overlays: shallowReactive([]),
     layers: [],

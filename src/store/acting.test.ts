@@ -2,14 +2,17 @@ import { beforeEach, expect, it } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { inPage } from '@/components/testing'
-import { asRoleFor } from '@/store/acting'
 import { back, pageDrawn, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
-import { asOperatorFor, openAs, operator, startActing, useActing, type Acting } from './acting'
+import { openAs, operatorOf, startActing, themselves, useActing, useOperator, type Acting } from './acting'
+import { changeOwner } from './owner'
+
+/** For whom the page on screen acts. */
+const { asRoleFor, asOperatorFor, operator } = operatorOf()
 
 const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
 /** Any address will do here. */
@@ -102,4 +105,34 @@ it('asks in the role of the user for one, and in that of the system for all', ()
   expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '9', operatedEntityType: '3' })
   useUserInfoStore().setView(party.system)
   expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '-1', operatedEntityType: '2' })
+})
+
+it('opens a console by its address for whom that names, else for whom the user last ran one, never as a customer', async () => {
+  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
+  useInfoStore().setSellerUserInfo({ entityNo: '80', entityType: party.seller })
+  const byAddress = (url: string) => relaunch(url, null, Mode.relaunch).then(acting)
+  const fund = '/packageManager1/fund/account/index'
+  expect(await byAddress(fund)).toEqual(['80', '3'])
+
+  await openAs({ entity: { operateEntityNo: '5', operateEntityType: '1' }, view: party.business }, () =>
+    open(fund),
+  )
+  await openAs(themselves, () => open('mine'))
+  expect(await byAddress(fund)).toEqual(['5', '1'])
+  expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
+  changeOwner()
+  expect(await byAddress(fund)).toEqual(['80', '3'])
+})
+
+it('opens what a link leads to for the user, whatever console it was tapped in', async () => {
+  await openAs(seller, () => open('console'))
+  await openAs(undefined, () => open('orders'))
+  expect(acting()).toEqual([undefined, '0'])
+})
+
+it('speaks for whom its own page was opened for, also when the user has gone on to another', async () => {
+  await openAs(seller, () => open('goods'))
+  const { operator, isRole } = inPage(useOperator)
+  await openAs({ ...shop, view: party.user }, () => open('shop'))
+  expect([operator(), isRole(party.seller)]).toEqual([seller.entity, true])
 })

@@ -1,27 +1,18 @@
-import { computed, watch } from 'vue'
+import { computed, inject, watch } from 'vue'
 import { sameCode, type Code } from '@/common/codes'
+import { $storage } from '@/common/storage'
 import { party, type Role } from '@/common/tables'
+import { isSame } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { isNullOrUndefined } from '@/common/tools/utils'
 import { keep, topPage, type Page } from '@/platform/pages'
-import { usePage } from '@/platform/usePage'
+import { PAGE, usePage } from '@/platform/usePage'
 import type { Entity, OperateEntity, SellerUser } from './entities'
 import { useAppManageStore } from './modules/appManage'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useUserInfoStore } from './modules/userInfo'
-import { isOutdated } from './owner'
+import { isOutdated, owner } from './owner'
 import { useInfoStore } from './modules/info'
-
-/* ---- in which role: `openAs({ view: party.seller }, …)` ---- */
-
-export const currentRole = (): Role => useUserInfoStore().userView
-
-export const isRole = (...roles: Role[]): boolean => roles.includes(currentRole())
-
-/** For requests that want to know the role, each under its own name for it: `{ ...asRole('visitType'), pageNo }`. */
-export const asRole = <Field extends string = 'backgroundType'>(
-  field = 'backgroundType' as Field,
-): Record<Field, Role> => ({ [field]: currentRole() }) as Record<Field, Role>
 
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
 
@@ -62,23 +53,6 @@ export const asUserForCustomer = (): OperateEntity => {
   return known({ ...asUser(), operatedEntityNo, operatedEntityType })
 }
 
-/** In the user's role, for one entity; whoever runs the platform asks for all. */
-export const asRoleFor = (number: unknown): OperateEntity =>
-  asEntity(isRole(party.system) ? -1 : number, currentRole())
-
-/** To look after somebody: as whoever the page on screen acts for; if that is nobody yet, as the party itself. */
-export const asOperatorFor = (number: unknown, type: Code): OperateEntity => ({
-  ...(isForThemselves() ? asEntity(number, type) : operator()),
-  operatedEntityNo: String(number ?? ''),
-  operatedEntityType: String(type),
-})
-
-/** As the party that the page on screen looks after, who do it themselves. */
-export const asOperated = (): OperateEntity => {
-  const { operatedEntityNo, operatedEntityType } = operator()
-  return asEntity(operatedEntityNo, operatedEntityType)
-}
-
 /** As a record or an address says that names both parties, among other things. */
 export const asNamed = (record: OperateEntity): OperateEntity =>
   known({
@@ -88,26 +62,11 @@ export const asNamed = (record: OperateEntity): OperateEntity =>
     operatedEntityType: record.operatedEntityType,
   })
 
-/** Does the page on screen act for nobody but the user? */
-export const isForThemselves = (): boolean => !Object.keys(useOperateEntityStore().operateEntityInfo).length
-
-/** For whom the page on screen acts, as requests tell it: `getRows('/tag/list', { ...operator(), pageNo })`. */
-export function operator(): OperateEntity {
-  if (!isForThemselves()) return known(useOperateEntityStore().operateEntityInfo)
-  return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
-}
-
-/** The number of the seller for whom the page on screen acts, if it is one. */
-export function sellerNo(): string {
-  const { operateEntityNo = '', operateEntityType } = operator()
-  return sameCode(operateEntityType, party.seller) ? operateEntityNo : ''
-}
-
 /* ---- pages and whom they act for ---- */
 
 /**
  * On whose behalf the user acts, and in which role, belongs to a page: it gets both when the user taps what opens it,
- * and keeps them, also over a reload. What requests read is that of the page on screen.
+ * and keeps them, also over a reload.
  */
 export interface Acting {
   entity: OperateEntity
@@ -121,17 +80,75 @@ export interface Acting {
 /** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
 export const themselves: Acting = { entity: {}, view: party.user }
 
-const actingOf = (page?: Page) => page?.kept.acting as Acting | undefined
+/** The store has it of the page on screen. */
+const actingOf = (page?: Page): Acting =>
+  (page?.kept.acting as Acting | undefined) ?? {
+    entity: useOperateEntityStore().operateEntityInfo,
+    view: useUserInfoStore().userView,
+  }
 
-const current = (): Acting => ({
-  entity: { ...useOperateEntityStore().operateEntityInfo },
-  view: currentRole(),
-})
+/** For whom a page acts, as its requests tell it. Its own code has `useOperator`. */
+export function operatorOf(page?: Page) {
+  const operator = (): OperateEntity => {
+    if (!isForThemselves()) return known({ ...actingOf(page).entity })
+    return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
+  }
+  /** Does it act for nobody but the user? */
+  const isForThemselves = (): boolean => !Object.keys(actingOf(page).entity).length
+  const role = (): Role => String(actingOf(page).view) as Role
+  const isRole = (...roles: Role[]): boolean => roles.includes(role())
 
-/** The page on screen acts for whom it was opened for. */
+  return {
+    operator,
+    isForThemselves,
+    role,
+    isRole,
+
+    /** For requests that want to know the role, each under its own name for it: `{ ...asRole('visitType'), pageNo }`. */
+    asRole: <Field extends string = 'backgroundType'>(field = 'backgroundType' as Field) =>
+      ({ [field]: role() }) as Record<Field, Role>,
+
+    /** In the user's role, for one entity; whoever runs the platform asks for all. */
+    asRoleFor: (number: unknown): OperateEntity => asEntity(isRole(party.system) ? -1 : number, role()),
+
+    /** To look after somebody: as whoever the page acts for; if that is nobody yet, as the party itself. */
+    asOperatorFor: (number: unknown, type: Code): OperateEntity => ({
+      ...(isForThemselves() ? asEntity(number, type) : operator()),
+      operatedEntityNo: String(number ?? ''),
+      operatedEntityType: String(type),
+    }),
+
+    /** As the party that the page looks after, who do it themselves. */
+    asOperated(): OperateEntity {
+      const { operatedEntityNo, operatedEntityType } = operator()
+      return asEntity(operatedEntityNo, operatedEntityType)
+    },
+
+    /** The number of the seller for whom the page acts, if it is one. */
+    sellerNo(): string {
+      const { operateEntityNo = '', operateEntityType } = operator()
+      return sameCode(operateEntityType, party.seller) ? operateEntityNo : ''
+    },
+  }
+}
+export type Operator = ReturnType<typeof operatorOf>
+
+/**
+ * For whom and in which role the page acts that the calling component stands in, wherever the user is by then:
+ * `const { operator, isRole } = useOperator()`, and `getRows('/tag/list', { ...operator(), pageNo })`.
+ */
+export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage()!, true))
+
+/** Whether a page is for managers, who act there for a seller. */
+export const isConsole = (route: string): boolean =>
+  /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
+
+const LAST = 'lastConsole'
+
+/** The store and the storage follow the page on screen. */
 export function act(page: Page): void {
+  if (!page.kept.acting || isOutdated(page)) return
   const acting = actingOf(page)
-  if (!acting || isOutdated(page)) return
   const store = useOperateEntityStore()
   if (JSON.stringify(store.operateEntityInfo) !== JSON.stringify(acting.entity))
     store.setOperateEntityInfo(acting.entity)
@@ -139,18 +156,30 @@ export function act(page: Page): void {
   const { app, shop } = acting.within ?? {}
   if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
+  if (isConsole(page.route) && !isTheirOwn(acting)) $storage.setRecord(LAST, { ...acting, owner: owner() })
 }
 
-/** Whether a page is for managers, who act there for a seller. */
-export const isConsole = (route: string): boolean =>
-  /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
-
-/** What is the user's own is shown to themselves. A console that nobody has opened goes on as the user last left it. */
-export function startActing(page: Page): void {
-  const acting = actingOf(page) ?? (isConsole(page.route) ? current() : themselves)
+function isTheirOwn({ entity }: Acting): boolean {
   const { number, customerNo } = useInfoStore().userInfoForSeller
-  const isTheirs = [undefined, number, customerNo].includes(acting.entity.operateEntityNo)
-  page.kept.acting = page.record.own && !isTheirs ? themselves : acting
+  return [undefined, number, customerNo].includes(entity.operateEntityNo)
+}
+
+/** A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. */
+function actingByAddress({ route, query }: Page): Acting {
+  if (!isConsole(route)) return themselves
+  const named = asNamed(query)
+  const type = named.operateEntityType as Role
+  if (named.operateEntityNo) return { entity: named, view: roles.includes(type) ? type : party.seller }
+  const last = $storage.getRecord<Acting & { owner: string }>(LAST)
+  if (last?.owner === owner()) return { entity: last.entity, view: last.view, within: last.within }
+  return { entity: asEntity(currentSeller().entityNo, party.seller), view: party.seller }
+}
+const roles: Role[] = [party.business, party.system, party.seller]
+
+/** Whoever a page was opened for, what is the user's own is shown to themselves. */
+export function startActing(page: Page): void {
+  const acting = (page.kept.acting as Acting | undefined) ?? actingByAddress(page)
+  page.kept.acting = page.record.own && !isTheirOwn(acting) ? themselves : acting
   act(page)
 }
 
@@ -158,13 +187,12 @@ const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Acting['wi
   [app, shop].some((one) => one && sameCode(one.entityNo, operatedEntityNo))
 
 /** What `openAs` says, while it opens its page. */
-let said: Partial<Acting> = {}
+let said: Partial<Acting> | undefined = {}
 
 /** For the page that opens now: for whom `openAs` says, or else as the page on screen does, unless it opens alone. */
 export function inheritActing(alone: boolean): { acting?: Acting } {
-  if (alone && !said.entity) return {}
-  const { entity, view } = current()
-  const { shows, within } = actingOf(topPage()) ?? {}
+  if (!said || (alone && !said.entity)) return {}
+  const { entity, view, shows, within } = actingOf(topPage())
   return {
     acting: {
       entity: said.entity ?? shows ?? entity,
@@ -174,8 +202,11 @@ export function inheritActing(alone: boolean): { acting?: Acting } {
   }
 }
 
-/** Opens a page on behalf of somebody. What has to be waited for comes before: `open` opens the page at once. */
-export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Promise<void> {
+/**
+ * Opens a page on behalf of somebody, or, with `undefined`, as its address says: a link is nobody's. What has to be waited for
+ * comes before: `open` opens the page at once.
+ */
+export function openAs(acting: Partial<Acting> | undefined, open: () => Promise<void>): Promise<void> {
   said = acting
   try {
     return open()
@@ -186,14 +217,16 @@ export function openAs(acting: Partial<Acting>, open: () => Promise<void>): Prom
 
 /**
  * For a page that says by itself for whom it acts, however it was opened: `useActing(() => ({ entity: asUser() }))`, or, as a
- * console, whom it `shows`. `operator()` changes with the page on screen: what follows from it is worked out before.
+ * console, whom it `shows`.
  */
 export function useActing(say: () => Partial<Acting>): void {
   const { page } = usePage()
   watch(
     say,
     (said) => {
-      keep(page, 'acting', { ...current(), ...actingOf(page), ...said })
+      const acting = { ...actingOf(page), ...said }
+      if (isSame(page.kept.acting, acting)) return
+      keep(page, 'acting', acting)
       if (page === topPage()) act(page)
     },
     { immediate: true },
@@ -205,7 +238,9 @@ export function useActing(say: () => Partial<Acting>): void {
  * they choose. Their first app may be proposed for that.
  */
 export function useConsole() {
-  const { app, shop } = actingOf(usePage().page)?.within ?? {}
+  const { page } = usePage()
+  const { operator } = operatorOf(page)
+  const { app, shop } = actingOf(page).within ?? {}
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
   const { operateEntityType, operatedEntityNo: entityNo, operatedEntityType: entityType } = operator()
   const isSeller = sameCode(operateEntityType, party.seller)

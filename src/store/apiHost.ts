@@ -4,11 +4,11 @@ import { TENANT_PATH } from '@/common/installation'
 import { $storage, keepLists } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
-import type { Entity } from './entities'
 import { globalData, type PageConfig } from './globalData'
 import { follow } from './lasting'
 import { useLoggedIn } from './loggedIn'
 import { useAppManageStore } from './modules/appManage'
+import { useInfoStore } from './modules/info'
 import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs } from './pagesConfig'
@@ -26,7 +26,7 @@ function context(): Record<string, unknown> {
   const chosen = {
     _currentPageType: page?.type,
     _currentPageNo: page?.pageNo,
-    _selectSellerNo: $storage.getRecord<Entity>('sellerUser')?.entityNo,
+    _selectSellerNo: useInfoStore().sellerUserInfo.entityNo,
     _selectAppNo: selectAppInfo.entityNo,
     _selectShopNo: selectShopInfo.entityNo,
   }

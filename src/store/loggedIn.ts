@@ -2,9 +2,13 @@ import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
+import { $storage } from '@/common/storage'
+import { $nRouter } from '@/common/tools/router'
+import { restartApp } from '@/platform/app'
 import { fact } from './fact'
 import { globalData } from './globalData'
 import { onOwnerChange, owner } from './owner'
+import { isWayIn } from './registration'
 
 /**
  * Whether the user is logged in: the one answer, which `status` and `userInfo` show, too. What is done waits for
@@ -20,7 +24,12 @@ export const useLoggedIn = defineStore('loggedIn', () => {
     hold: ({ loginStatus }) => void (loggedIn.value = sameCode(loginStatus, 1)),
   })
 
-  onOwnerChange(() => location.reload()) // everything here is about somebody else
+  /** Everything here is about somebody else. Who has logged in elsewhere isn't asked to once more. */
+  onOwnerChange(() => {
+    const isIn = $storage.get('token') && isWayIn($nRouter.getCurrentPage()?.route ?? '')
+    if (isIn) restartApp()
+    else location.reload()
+  })
 
   async function isLoggedIn(): Promise<boolean> {
     await globalData.tenantAwaited

@@ -1,5 +1,5 @@
 import { storeFile, uploadFile, type Upload, type UploadWatch } from '@/common/api/files'
-import { operator } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 
 export interface Picture {
   url: string
@@ -7,15 +7,18 @@ export interface Picture {
   number?: string
 }
 
-/** Uploads a picture for whom the user acts. */
-export async function uploadPicture(file: File, watch?: UploadWatch): Promise<Picture> {
-  const { url, materialNo } = await uploadFile<{ url: string; materialNo: string }>(file, {
-    path: '/upload/userUploadFile',
-    part: 'file',
-    fields: { bizType: 0, ...operator(), fileType: 0 },
-    ...watch,
-  })
-  return { url, number: materialNo }
+/** Uploads a picture for whom the page acts. */
+export function usePictureUpload() {
+  const { operator } = useOperator()
+  return async (file: File, watch?: UploadWatch): Promise<Picture> => {
+    const { url, materialNo } = await uploadFile<{ url: string; materialNo: string }>(file, {
+      path: '/upload/userUploadFile',
+      part: 'file',
+      fields: { bizType: 0, ...operator(), fileType: 0 },
+      ...watch,
+    })
+    return { url, number: materialNo }
+  }
 }
 
 /** The same for a picture that strangers will see behind a QR code or a message: the server makes no material of it. */

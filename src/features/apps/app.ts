@@ -2,7 +2,7 @@ import { getExisting, postJson } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/store/acting'
+import type { OperateEntity } from '@/store/entities'
 
 /** A tenant's app, as consoles keep it. */
 export interface App {
@@ -19,27 +19,28 @@ export interface App {
   afterSalesOrderRefundedAfterAuditSuccess?: Code
 }
 
-export const readApp = (number: string) => getExisting<App>('/app/detail', { ...operator(), number })
+export const readApp = (number: string, acting: OperateEntity) =>
+  getExisting<App>('/app/detail', { ...acting, number })
 
 /** Sellers keep their own apps, others say whose an app is. */
-export const isSellers = () => sameCode(operator().operateEntityType, party.seller)
+export const isSellers = ({ operateEntityType }: OperateEntity): boolean =>
+  sameCode(operateEntityType, party.seller)
 
-function parties(owner?: NamedEntity) {
-  const caller = operator()
-  const { operateEntityType, operateEntityNo } = caller
-  const [type, number] = isSellers()
+function parties(acting: OperateEntity, owner?: NamedEntity) {
+  const { operateEntityType, operateEntityNo } = acting
+  const [type, number] = isSellers(acting)
     ? [operateEntityType, operateEntityNo]
     : [owner?.entityType, owner?.entityNo]
   return {
-    ...caller,
-    ...(isSellers() && { operatedEntityType: type, operatedEntityNo: number }),
+    ...acting,
+    ...(isSellers(acting) && { operatedEntityType: type, operatedEntityNo: number }),
     ownerEntityType: type,
     ownerEntityNo: number,
   }
 }
 
 /** Adds an app, or saves all of one. */
-export const saveApp = (number: string, app: Partial<App>, owner?: NamedEntity) =>
+export const saveApp = (acting: OperateEntity, number: string, app: Partial<App>, owner?: NamedEntity) =>
   postJson('/app/edit', {
     executionType: number ? '2' : '1',
     number,
@@ -49,5 +50,5 @@ export const saveApp = (number: string, app: Partial<App>, owner?: NamedEntity) 
     email: app.email,
     userProtocolSupplement: app.userProtocolSupplement,
     afterSalesOrderRefundedAfterAuditSuccess: app.afterSalesOrderRefundedAfterAuditSuccess,
-    ...parties(owner),
+    ...parties(acting, owner),
   })

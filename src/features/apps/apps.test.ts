@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { operator } from '@/store/acting'
+import { operatorOf } from '@/store/acting'
 import Console from '@/pages/packageManager1/app-manage/detail.vue'
 import Editor from '@/pages/packageManager1/app-manage/app-name.vue'
 import Settings from '@/pages/packageManager1/app-manage/app-set.vue'
@@ -11,6 +11,9 @@ import type { OperateEntity } from '@/store/entities'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 beforeEach(() => void vi.clearAllMocks())
 

@@ -2,7 +2,7 @@ import { party, type Role } from '@/common/tables'
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { tap } from '@/components/testing'
-import { asEntity, operator } from '@/store/acting'
+import { asEntity, operatorOf } from '@/store/acting'
 import BusinessTools from '@/pages/packageManager1/business/index.vue'
 import BusinessHome from '@/pages/packageManager1/business-party/index.vue'
 import UserBills from '@/pages/packageManager1/business-party/order/user-bill.vue'
@@ -15,6 +15,9 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 const chooseTab = (page: VueWrapper, name: string) =>
   page

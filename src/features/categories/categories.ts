@@ -1,6 +1,4 @@
-import { post } from '@/common/api/base'
 import { isOn, type Code, type Flag } from '@/common/codes'
-import { operator } from '@/store/acting'
 
 /** What a category sorts; the code by which the server knows it. Those of an app's storefront have none. */
 export const categoryTypes = { content: '1', shop: '2', building: '4' } as const
@@ -26,8 +24,3 @@ export interface CategoryGroup {
 export const canEdit = ({ rootFlag }: CategoryNode): boolean => !isOn(rootFlag)
 export const canDelete = ({ rootFlag, defaultFlag }: CategoryNode): boolean =>
   !isOn(rootFlag) && !isOn(defaultFlag)
-
-/** What lists those that managers sort by. */
-export const managedCategories = (type?: string) => ({ type, background: true, ...operator() })
-
-export const deleteCategory = (number: string) => post('/category/delete', { number, ...operator() })

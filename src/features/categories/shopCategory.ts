@@ -1,7 +1,7 @@
 import { postJson } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/store/acting'
+import type { OperateEntity } from '@/store/entities'
 
 /** A category of the storefront, as its editors have it. What it holds is each editor's own. */
 export interface ShopCategory {
@@ -29,7 +29,11 @@ export const newShopCategory = (): ShopCategory => ({
 })
 
 /** `content` is what the category holds: its `relationList`, and what goes with it. */
-export function saveShopCategory(category: Partial<ShopCategory>, content: object): Promise<unknown> {
+export function saveShopCategory(
+  category: Partial<ShopCategory>,
+  acting: OperateEntity,
+  content: object,
+): Promise<unknown> {
   const { number, name, sort, showFlag, parentNoList, iconUrl, iconMaterialFileNo, entityInfo } = category
   return postJson('/category/save', {
     number,
@@ -37,7 +41,7 @@ export function saveShopCategory(category: Partial<ShopCategory>, content: objec
     sort,
     showFlag,
     parentNo: parentNoList?.filter(Boolean).at(-1) ?? '',
-    ...operator(),
+    ...acting,
     ownerEntityType: entityInfo?.entityType,
     ownerEntityNo: entityInfo?.entityNo,
     iconUrl,

@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { party } from '@/common/tables'
 import { tap } from '@/components/testing'
-import { isRole, openAs, operator } from '@/store/acting'
+import { openAs, operatorOf } from '@/store/acting'
 import Switch from '@/pages/packageManager1/selectEntity/switch-seller.vue'
 import Hub from '@/pages/packageManager1/system/index.vue'
 import { $nRouter } from '@/common/tools/router'
@@ -10,6 +10,9 @@ import { back, pageDrawn, pageUrl, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useInfoStore } from '@/store/modules/info'
 import { startTestApp } from '@/testing'
+
+/** For whom the page on screen acts. */
+const { isRole, operator } = operatorOf()
 
 /* ---- that of the system ---- */
 

@@ -93,7 +93,7 @@ it('names the shop of a block, which keeps no more than its number', async () =>
 it('shows managers the page of a category with one of them', async () => {
   startTestApp({ '/category/portal/listChildren': { ldata: [{ number: '31' }] } })
   standOn('/list')
-  await preview({ number: '9', type: '7' })
+  await preview({ number: '9', type: '7' }, {})
   expect(topPage()!.query).toEqual({ pageNo: '9', categoryNo: '31' })
 })
 

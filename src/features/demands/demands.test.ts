@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { asEntity, operator } from '@/store/acting'
+import { asEntity, operatorOf } from '@/store/acting'
 import DossierForm from '@/pages/packageManager1/demand/add/add-delivery.vue'
 import DemandForm from '@/pages/packageManager1/demand/add/add-pawn.vue'
 import FeeCashier from '@/pages/packageManager1/demand/add/add-recharge.vue'
@@ -20,6 +20,9 @@ import { standOn, startTestApp, type SentCall } from '@/testing'
 import { actionsOf, marksOf, type Demand, type Side } from './demand'
 import { fieldsOf, missingOf, newBorrower } from './dossier'
 import { taskActions } from './task'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 let calls: SentCall[]
 let page: ReturnType<typeof mount>

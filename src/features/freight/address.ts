@@ -4,6 +4,7 @@ import { useUpToDate } from '@/composables/useUpToDate'
 import { getAddress, type Address } from '@/features/shopping/addresses/address'
 import { readPickup, type Pickup } from '@/features/shopping/buying/pickup'
 import type { NamedEntity } from '@/common/tools/entityText'
+import { useOperator } from '@/store/acting'
 
 /** An address of the seller's address book. */
 export interface SellerBookAddress extends Address {
@@ -29,7 +30,8 @@ export function useSellerAddress(
   held: () => SellerBookAddress | undefined,
 ) {
   const pick = usePick(name, take)
-  useUpToDate(held, getAddress, take)
+  const { operator } = useOperator()
+  useUpToDate(held, (number) => getAddress(number, operator()), take)
   return (type: string, shop?: NamedEntity) =>
     pick(BOOK, { type: 'select', currentTab: type, isOrderpage: shop && true }, undefined, { shop })
 }

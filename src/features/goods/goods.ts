@@ -2,7 +2,6 @@ import { getExisting, getRecord, postJson } from '@/common/api/base'
 import type { Code, CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { SkuGoods } from '@/components/znb-sku/sku'
-import { operator } from '@/store/acting'
 
 /* The goods of sellers as the console knows them. What customers see of them is in features/shopping. */
 
@@ -90,7 +89,7 @@ export const getGoods = (productNo: string): Promise<GoodsRecord> =>
   getExisting<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
 
 export const saveGoods = (goods: object): Promise<unknown> =>
-  postJson('/sellerEntity/insertOrUpdateSellerProduct', { ...goods, ...operator() })
+  postJson('/sellerEntity/insertOrUpdateSellerProduct', goods)
 
 /** The SKUs of goods, to choose one: `popup.open(await getSkus(row), { attributeList })`, with a ZnbSku. */
 export const getSkus = async ({ number, imageUrl }: GoodsRow): Promise<SkuGoods> => ({

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { operator } from '@/store/acting'
+import { operatorOf, themselves } from '@/store/acting'
+import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
@@ -10,6 +11,9 @@ import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
 import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 const page = vi.hoisted(() => ({ needsLogin: false }))
 vi.mock(import('@/platform/pages'), async (original) => ({
@@ -179,7 +183,7 @@ it('opens consoles for the seller where nobody has been chosen yet, and customer
   useOperateEntityStore().setOperateEntityInfo({})
   await skip({ targetType: 77 })
   expect(actedAs()).toBe('s3')
-  useOperateEntityStore().setOperateEntityInfo({})
+  topPage()!.kept.acting = themselves
   await skip({ targetType: 12 })
   expect(actedAs()).toBe('u0>c7')
 })

@@ -4,9 +4,9 @@ import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
-import { asSeller, currentSeller, isConsole, isForThemselves, openAs } from '@/store/acting'
+import { asSeller, currentSeller, isConsole, openAs, operatorOf } from '@/store/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
-import { needsLogin } from '@/platform/pages'
+import { needsLogin, topPage } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
 import type { SharedItem } from './send'
 import type { Target } from './target'
@@ -54,7 +54,7 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     param: target.param,
   }
   const query = { ...(opening.query ?? usual), ...opening.extra }
-  const isSellers = isConsole(route) && isForThemselves() && currentSeller().entityNo
+  const isSellers = isConsole(route) && operatorOf(topPage()).isForThemselves() && currentSeller().entityNo
   const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }

@@ -1,6 +1,6 @@
 import { isOneOf, sameCode } from '@/common/codes'
 import { party } from '@/common/tables'
-import { asEntity, operator } from '@/store/acting'
+import { asEntity, useOperator } from '@/store/acting'
 
 /** What the library can list. */
 export const subTypes = { folder: '0', other: '1', picture: '2', video: '3' } as const
@@ -41,8 +41,12 @@ export const isMedia = (file: MaterialFile): boolean =>
   isVideo(file) || sameCode(file.subType, subTypes.picture)
 
 /** Whose library it is: that of the system or seller who acts, whomever they act for. */
-export function materialEntityFields(): Record<string, unknown> {
-  const { operateEntityType: type, operateEntityNo: no } = operator()
-  if (!isOneOf(type, [party.system, party.seller])) return {}
-  return { ...asEntity(no, type), ownerEntityType: type, ownerEntityNo: no }
+export function useMaterialOwner(): () => MaterialOwner {
+  const { operator } = useOperator()
+  return () => {
+    const { operateEntityType: type, operateEntityNo: no } = operator()
+    if (!isOneOf(type, [party.system, party.seller])) return {}
+    return { ...asEntity(no, type), ownerEntityType: type, ownerEntityNo: no }
+  }
 }
+export type MaterialOwner = Record<string, unknown>

@@ -1,6 +1,6 @@
 import { labelOf, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
-import { isRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 
 /** An official account, or a mini program: the server keeps both in the same way. */
 export interface Account {
@@ -62,4 +62,4 @@ export const toneOf = (status: unknown): string => labelOf(tones, status)
 export const reviewText = (status: unknown): string => labelOf(reviewInfo, status)
 
 /** Whoever runs the platform, or a business party, registers for others and decides. */
-export const isOffice = (): boolean => isRole(party.business, party.system)
+export const isOffice = ({ isRole }: Operator): boolean => isRole(party.business, party.system)

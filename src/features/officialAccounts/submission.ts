@@ -1,4 +1,4 @@
-import { asRole, operator } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import { miniProgram, review, type AccountKind, type Track } from './account'
 import type { TrackRecord } from './tracks'
 
@@ -36,6 +36,7 @@ export function bodyOf(
   situation: Situation,
   { publicAccountNo, registerType }: { publicAccountNo: string; registerType: string },
   told: TrackRecord,
+  { operator, asRole }: Operator,
 ): object {
   const { kind, track, status } = situation
   const isApplet = kind === miniProgram

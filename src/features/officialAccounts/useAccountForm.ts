@@ -6,7 +6,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { $toast } from '@/common/tools/toast'
 import { isValueField } from '@/components/znb-fields/fields'
 import { noSecrets, takeSecrets, typedSecrets, type Secrets } from '@/components/znb-fields/secrets'
-import { asRole, currentSeller, operator } from '@/store/acting'
+import { currentSeller, useOperator } from '@/store/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
@@ -52,7 +52,8 @@ const PATH = '/weChatAccount'
 export function useAccountForm(options: AccountFormOptions) {
   const { kind, forms } = options
   const { publicAccountNo = '' } = usePage<{ publicAccountNo: string }>().query
-  const office = isOffice()
+  const caller = useOperator()
+  const office = isOffice(caller)
   const isNew = !publicAccountNo
   const track = useView('track', options.start)
   const form = computed(() => forms[track.value]!)
@@ -75,7 +76,7 @@ export function useAccountForm(options: AccountFormOptions) {
 
   const NAMES = Object.values(forms).flatMap((form) => form.secrets)
   async function loadTrack(track: Track) {
-    const about = { ...asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
+    const about = { ...caller.asRole('operateEntityType'), publicAccountNo, registerInfoType: track }
     const answer = await getExisting<TrackRecord>(`${PATH}/getPublicAccountDetail`, about)
     const [record, known] = takeSecrets(answer, NAMES)
     const told: TrackRecord = { ...record, remark: record[`${tracks[track].field}AuditRemark`] }
@@ -117,7 +118,8 @@ export function useAccountForm(options: AccountFormOptions) {
   const ownerOf = (owners: NamedEntity[]) =>
     owners.find(({ entityType }) => !sameCode(entityType, party.user))
   function ownerFields(owners: NamedEntity[]): object {
-    if (!office) return { entityNo: operator().operateEntityNo, inviteCode: currentSeller().inviteCode }
+    if (!office)
+      return { entityNo: caller.operator().operateEntityNo, inviteCode: currentSeller().inviteCode }
     const { entityName, entityNo, entityType, inviteCode } = ownerOf(owners) ?? {}
     return { entityName, entityNo, entityType, inviteCode }
   }
@@ -169,6 +171,7 @@ export function useAccountForm(options: AccountFormOptions) {
             ...ownerFields(owners),
             ...options.beside?.(records[track.value]),
           },
+          caller,
         ),
       ),
     // Nothing but the page's end tells that an application of a mini program is taken back.

@@ -1,6 +1,7 @@
 import { isOn, isOneOf, sameCode } from '@/common/codes'
 import { afterSalesStatus as asked, RETURN } from './afterSales'
 import { orderStatus as is, type Order, type Scene, type Side } from './order'
+import type { OperateEntity } from '@/store/entities'
 
 export type BuyerAction =
   'cancel' | 'pay' | 'refund' | 'receive' | 'showAfterSales' | 'cancelAfterSales' | 'returnGoods'
@@ -19,6 +20,8 @@ export interface Action {
 /** What the buttons know of their order, and how they tell their page that it has changed. */
 export interface ActionContext {
   order: Order
+  /** For whom their page acts. */
+  acting: OperateEntity
   scene: Scene
   /** The seller for whom the console works. */
   sellerNo: string

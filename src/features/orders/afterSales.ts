@@ -1,6 +1,5 @@
 import { getRecord } from '@/common/api/base'
 import type { Code, Flag } from '@/common/codes'
-import { operator } from '@/store/acting'
 import type { Order, Side } from './order'
 
 /** Of a refund: with the goods coming back, or without. */
@@ -65,9 +64,4 @@ export interface AfterSalesData {
 
 /** What there is to ask for of an order; nothing when there is no such order. */
 export const getAfterSalesData = async (order: object): Promise<AfterSalesData | undefined> =>
-  (
-    await getRecord<{ data: AfterSalesData }>('/afterSalesOrder/afterSalesData', {
-      ...order,
-      ...operator(),
-    })
-  ).data
+  (await getRecord<{ data: AfterSalesData }>('/afterSalesOrder/afterSalesData', order)).data

@@ -1,6 +1,5 @@
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { operator } from '@/store/acting'
 import type { ActionContext, ActionHandlers, BuyerAction } from './actions'
 import { REFUND_ONLY } from './afterSales'
 import { cancelOrder, changeOrder } from './changes'
@@ -11,6 +10,7 @@ const open = (page: string, query: object) =>
 
 export function buyerActions({
   order,
+  acting,
   scene,
   refresh,
   isWaiting,
@@ -25,12 +25,12 @@ export function buyerActions({
       return open('order-detail/after-sales/returns-and-refunds', query)
     }
     const group = scene ? reasonGroup.meet : reasonGroup.buyerCancels
-    await cancelOrder({ number }, group, () => refresh('0'))
+    await cancelOrder({ number, ...acting }, group, () => refresh('0'))
   }
 
   async function pay() {
     if (!scene) return open('order-detail/index', toPay)
-    const { userTradeOrder } = await getOrder({ ...toPay, ...operator() })
+    const { userTradeOrder } = await getOrder({ ...toPay, ...acting })
     if (!userTradeOrder?.number) return refresh('0')
     if (!isWaiting()) return
     const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number, sceneType: scene }
@@ -43,13 +43,13 @@ export function buyerActions({
     refund: () => open('order-detail/after-sales/select-after-sales', { number, sceneType: scene }),
     receive: () =>
       void $toast.confirm(scene ? '确认完成' : '确认收到该商品了吗', () =>
-        changeOrder('/goodsTradeOrder/receipt', { number }, '确认收货成功', () => refresh('0')),
+        changeOrder('/goodsTradeOrder/receipt', { number, ...acting }, '确认收货成功', () => refresh('0')),
       ),
     showAfterSales: () =>
       open('after-sales-manage/after-sales', { goodsTradeOrderNo: number, sceneType: scene }),
     cancelAfterSales: () =>
       void $toast.confirm('确认取消订单售后？', () => {
-        const request = { number: order.afterSalesOrder?.number }
+        const request = { number: order.afterSalesOrder?.number, ...acting }
         return changeOrder('/afterSalesOrder/cancel', request, '取消成功', () => refresh('1'))
       }),
     returnGoods: () => open('order-detail/after-sales/enter-return-info', { number }),

@@ -1,15 +1,18 @@
 import { isOn, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
-import { asRole, isRole } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { reported } from '@/platform/reported'
 import { useSellerStore } from '@/store/modules/seller'
 
 /** How many orders a seller may still take, and how many goods and QR codes they may have. Only sellers themselves are held to it. */
-export async function loadQuota(sellerEntityNo: string): Promise<void> {
-  const seller = useSellerStore()
-  if (!isRole(party.seller)) return seller.setRightsInfo({})
-  await seller.getResourcePackInfo({ sellerEntityNo, ...asRole() })
+export function useQuota() {
+  const { isRole, asRole } = useOperator()
+  return async (sellerEntityNo: string): Promise<void> => {
+    const seller = useSellerStore()
+    if (!isRole(party.seller)) return seller.setRightsInfo({})
+    await seller.getResourcePackInfo({ sellerEntityNo, ...asRole() })
+  }
 }
 
 const limits = {

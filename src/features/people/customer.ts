@@ -4,7 +4,7 @@ import type { NamedEntity } from '@/common/tools/entityText'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import { usePick } from '@/composables/pick'
 
 /** A customer of whoever the console works for. */
@@ -62,7 +62,7 @@ const chips = (table: Record<Code, string>, ...codes: number[]) => [
   ...codes.map((code) => ({ value: String(code), label: table[code]! })),
 ]
 
-export function customerFields(): FilterField<CustomerFilter>[] {
+export function customerFields({ isRole }: Operator): FilterField<CustomerFilter>[] {
   const isSystem = isRole(party.system)
   const owners = [
     { value: '1', label: '归属主体编号' },

@@ -3,7 +3,7 @@ import { levelInfo, party } from '@/common/tables'
 import { bracketed } from '@/common/tools/entityText'
 import { $nRouter } from '@/common/tools/router'
 import { isEmpty, type Params } from '@/common/tools/utils'
-import { isRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import type { HubRow } from './HubRows.vue'
 import { openActions, openRegistration, type User } from './user'
@@ -44,7 +44,7 @@ export interface LevelTask {
 export const TOP_LEVEL = 2
 
 /** Levels are for managers, and for users who have reached the top themselves. */
-export const seesLevels = (): boolean =>
+export const seesLevels = ({ isRole }: Operator): boolean =>
   !isRole(party.user) || sameCode(useUserInfoStore().userInfo.validDistRole, TOP_LEVEL)
 
 /** The higher one of the level reached and that given in advance. */
@@ -54,10 +54,11 @@ export const shownLevel = ({ preSetRole, distributionRole }: UserDetail): number
 const device = (...parts: (string | undefined)[]) => parts.filter(Boolean).join('-')
 
 /** All that a user's page tells of them, and the pages that it leads to. */
-export function rowsOf(user: UserDetail): (HubRow | false)[][] {
+export function rowsOf(user: UserDetail, caller: Operator): (HubRow | false)[][] {
+  const { isRole } = caller
   const { userNo, inviteCode = '', registerOperationRecordNo, sellerEntityInviteCode } = user
   const isSystem = isRole(party.system)
-  const showsLevels = seesLevels()
+  const showsLevels = seesLevels(caller)
   const opens = (route: string, query: Params) => () => $nRouter.push(route, query)
   const mayPreset = isRole(party.business) && shownLevel(user) < TOP_LEVEL
   return [

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { askJson } from '@/common/api/base'
 import type { Point } from '@/components/znb-chart/points'
-import { operator } from '@/store/acting'
+import type { OperateEntity } from '@/store/entities'
 import { ofCustomer } from './estate'
 
 const USED = { usedTotal: '用量' }
@@ -58,8 +58,12 @@ export interface BillingSetting {
   number: string
 }
 
-export async function billingSettings(billingType: string, pageSize: number): Promise<BillingSetting[]> {
-  const asked = { ...(await ofCustomer()), billingType, pageNo: 1, pageSize, ...operator() }
+export async function billingSettings(
+  billingType: string,
+  pageSize: number,
+  acting: OperateEntity,
+): Promise<BillingSetting[]> {
+  const asked = { ...(await ofCustomer()), billingType, pageNo: 1, pageSize, ...acting }
   const { ldata } = await askJson<{ ldata: BillingSetting[] }>(
     '/buildingSystem/billingSettings/listByCustomer',
     asked,

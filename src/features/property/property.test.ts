@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { tap } from '@/components/testing'
-import { operator } from '@/store/acting'
+import { operatorOf } from '@/store/acting'
 import Bills from '@/pages/packageCustomer1/bill/list.vue'
 import Analysis from '@/pages/packageCustomer3/building/energyAnalysis/index.vue'
 import Households from '@/pages/packageCustomer3/building/household/list.vue'
@@ -14,6 +14,9 @@ import { useAppManageStore } from '@/store/modules/appManage'
 import { useInfoStore } from '@/store/modules/info'
 import { switchEntity } from '@/store/switchedEntity'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 beforeEach(() => void vi.clearAllMocks())
 afterEach(() => void vi.useRealTimers())

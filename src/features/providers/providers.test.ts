@@ -2,13 +2,16 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { operator } from '@/store/acting'
+import { operatorOf } from '@/store/acting'
 import Apply from '@/pages/packageManager1/apply-to-serve/index.vue'
 import Editor from '@/pages/packageManager1/serve-manage/add.vue'
 import Console from '@/pages/packageManager1/serve-manage/detail.vue'
 import { topPage } from '@/platform/pages'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 beforeEach(() => void vi.clearAllMocks())
 

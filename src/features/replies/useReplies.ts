@@ -1,15 +1,11 @@
 import { existing, get } from '@/common/api/base'
-import { asRole } from '@/store/acting'
 import { usePart } from '@/composables/usePart'
 import type { OlderReplies, Replies } from './reply'
 
 /** Those of an account, which may have none yet; an answer that doesn't say so is none. */
 export async function getReplies<All extends object>(conditions: object): Promise<All> {
   const path = '/weChatAccount/getPublicAccountReplyMessageDetail'
-  const { mdata } = await get<{ mdata?: All }>(path, {
-    ...conditions,
-    ...asRole('operateEntityType'),
-  })
+  const { mdata } = await get<{ mdata?: All }>(path, conditions)
   return mdata ?? existing<All>(mdata)
 }
 

@@ -4,7 +4,7 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { isEmpty } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole, operator } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import type { Consultant } from './consultants'
 
 /** Who earns by a position of the sales organisation. */
@@ -111,7 +111,7 @@ const sortings: CodeRow[] = [
   { value: '0', label: '正序' },
 ]
 
-export const nodeFields = (levels: CodeRow[]): FilterField<NodeFilter>[] => [
+export const nodeFields = (levels: CodeRow[], { isRole }: Operator): FilterField<NodeFilter>[] => [
   {
     type: 'search',
     name: 'conditionValue',
@@ -124,5 +124,5 @@ export const nodeFields = (levels: CodeRow[]): FilterField<NodeFilter>[] => [
 ]
 
 /** Those who look after many owners, each with names of their own, see no names. */
-export const hasOwnLevels = (): boolean =>
+export const hasOwnLevels = ({ operator }: Operator): boolean =>
   !isOneOf(operator().operateEntityType, [party.business, party.system])

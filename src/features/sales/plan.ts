@@ -1,7 +1,6 @@
 import { post } from '@/common/api/base'
 import { isOn, type Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/store/acting'
 import type { GoodsRelation, RelatedGoods } from '@/features/goods/goodsRelations'
 
 /** What every plan has: for some goods, for a time, it can be switched off. */
@@ -34,9 +33,9 @@ export const runningInfo = { 0: '未开始', 1: '进行中', 2: '已结束' }
 export const runningTones = ['warn', 'good', 'off'] as const
 
 /** Switches a plan on or off. */
-export async function switchPlan({ number, status }: Plan, about: object = {}): Promise<void> {
+export async function switchPlan({ number, status }: Plan, about: object): Promise<void> {
   const next = isOn(status as string) ? '0' : '1'
-  await post('/commissionPlan/editStatus', { number, status: next, ...about, ...operator() })
+  await post('/commissionPlan/editStatus', { number, status: next, ...about })
 }
 
 /** A day without a time is meant whole. */

@@ -3,7 +3,7 @@ import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 
 /** Somebody as these records name them. */
 interface Party {
@@ -114,7 +114,7 @@ export interface RecordOptions {
 const isOwn = ({ value }: CodeRow) => sameCode(value, OWN_PLATFORM)
 
 export const recordFields =
-  ({ income_status: states = [], alliance_type: platforms = [] }: RecordOptions) =>
+  ({ income_status: states = [], alliance_type: platforms = [] }: RecordOptions, { isRole }: Operator) =>
   ({ orderAllianceType }: RecordFilter): FilterField<RecordFilter>[] => [
     {
       type: 'search',

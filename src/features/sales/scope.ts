@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
-import { isRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import { usePage } from '@/platform/usePage'
 import { useInfoStore } from '@/store/modules/info'
 
@@ -15,7 +15,7 @@ export interface SalesOwner {
 export const anyOwner: SalesOwner = { entityType: '', entityNo: '' }
 
 /** Whose a new record is, unless another owner is chosen: business parties have an organisation of their own. */
-export function ownOrganisation(): NamedEntity | undefined {
+export function ownOrganisation({ isRole }: Operator): NamedEntity | undefined {
   const { entityNo, entityType, name: entityName } = useInfoStore().businessUserInfo
   return isRole(party.business) ? { entityNo, entityType, entityName } : undefined
 }

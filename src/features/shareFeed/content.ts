@@ -2,7 +2,7 @@ import { askJson, getExisting, getRecord } from '@/common/api/base'
 import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { overEmpty, type Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole, operator } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import {
   isFromPinduoduo,
   linkOf,
@@ -12,6 +12,7 @@ import {
   type PromotedGoods,
 } from '@/features/storefront/materials/material'
 import { parties, type PublishCategory } from './feed'
+import type { OperateEntity } from '@/store/entities'
 
 export const publishTypes = { 0: '单品推荐', 1: '多图推荐' }
 
@@ -110,8 +111,8 @@ export const shownComments = ({ productShareMsg }: ContentDraft): string[] =>
 
 /* ---- between form and server ---- */
 
-export const getContent = (number: string) =>
-  getExisting<ShareContent>('/shareContent/getShareContentDetail', { number, ...operator() })
+export const getContent = (number: string, acting: OperateEntity) =>
+  getExisting<ShareContent>('/shareContent/getShareContentDetail', { number, ...acting })
 
 export function draftOf(content: Partial<ShareContent>, channels: PublishCategory[]): Stored<ContentDraft> {
   const { shareProductDto, customMaterialList = [], categoryList = [] } = content
@@ -149,7 +150,11 @@ export function draftOf(content: Partial<ShareContent>, channels: PublishCategor
 }
 
 /** The draft as it is sent, with every field. */
-export function writtenContent(changed: ContentDraft, number = ''): Record<string, unknown> {
+export function writtenContent(
+  changed: ContentDraft,
+  acting: OperateEntity,
+  number = '',
+): Record<string, unknown> {
   const draft = overEmpty<ContentDraft>(emptyContent(), changed)
   const { publishGoodsInfo: goods } = draft
   const pictures = shownPictures(draft).map(({ url: imgUrl, useVideoFlag, videoUrl }) => ({
@@ -177,20 +182,20 @@ export function writtenContent(changed: ContentDraft, number = ''): Record<strin
     commentTextHiddenFlag: draft.showsComment ? 0 : 1,
     customCommentText: draft.customCommentText,
     expectPublishTimeStr: draft.expectPublishTimeStr,
-    ...parties(draft.entityInfo),
+    ...parties(acting, draft.entityInfo),
   }
 }
 
 /* ---- goods ---- */
 
 /** In whose name goods are looked up. */
-const inquirer = () => ({ entityType: '', entityNo: '', ...asRole() })
+const inquirer = ({ asRole }: Operator) => ({ entityType: '', entityNo: '', ...asRole() })
 
 /** The goods behind a link of an outside platform, if there are any. */
-export async function findGoods(link: string): Promise<PublishGoods | undefined> {
+export async function findGoods(link: string, caller: Operator): Promise<PublishGoods | undefined> {
   const { accurateProductDto } = await getRecord<{ accurateProductDto: PublishGoods }>(
     '/marketingProductScheme/productPreview',
-    { query: link, ...inquirer() },
+    { query: link, ...inquirer(caller) },
   )
   return accurateProductDto?.itemId ? accurateProductDto : undefined
 }
@@ -202,10 +207,10 @@ export const getShareMessage = (goods: PublishGoods) =>
   })
 
 /** Copies pictures of goods, so that they stay when the goods are gone. */
-export async function copyPictures(urls: string[]): Promise<string[]> {
+export async function copyPictures(urls: string[], caller: Operator): Promise<string[]> {
   const { mdata } = await askJson<{ mdata: { imgUrlList?: string[] } }>('/upload/getShareContentImgUrlList', {
     imgUrlList: urls,
-    ...inquirer(),
+    ...inquirer(caller),
   })
   return mdata?.imgUrlList ?? []
 }

@@ -3,7 +3,6 @@ import { storeFile, type UploadWatch } from '@/common/api/files'
 import { isOn, isOneOf, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { operator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import type { Channel } from '@/features/storefront/materials/material'
 
@@ -24,14 +23,14 @@ export interface PublishEntity {
   entityInfo?: NamedEntity
 }
 
-export const getChannels = () =>
-  getRows<PublishCategory>('/publish/getCategoryList', { type: 1, ...operator() })
+export const getChannels = (acting: OperateEntity) =>
+  getRows<PublishCategory>('/publish/getCategoryList', { type: 1, ...acting })
 
-export const getPublishers = () =>
+export const getPublishers = (acting: OperateEntity) =>
   getRows<PublishEntity>('/publish/getPublishEntityList', {
     searchType: '',
     searchContent: '',
-    ...operator(),
+    ...acting,
   })
 
 /** A channel of the first level with those below it, which are the same party's. */
@@ -47,14 +46,11 @@ export const channelRows = (top: PublishCategory) => [
 /* ---- to whom a record belongs ---- */
 
 /** Sellers see whose record it is, and whoever acts for one says so. */
-export const showsOwner = (): boolean => {
-  const { operateEntityType, operatedEntityType } = operator()
-  return isOneOf(party.seller, [operateEntityType, operatedEntityType])
-}
+export const showsOwner = ({ operateEntityType, operatedEntityType }: OperateEntity): boolean =>
+  isOneOf(party.seller, [operateEntityType, operatedEntityType])
 
 /** For whom the user acts, and whose the record is: its owner's, or that of the party that it is made for. */
-export function parties(owner?: NamedEntity): OperateEntity {
-  const acting = operator()
+export function parties(acting: OperateEntity, owner?: NamedEntity): OperateEntity {
   const { operatedEntityType: entityType, operatedEntityNo: entityNo } = acting
   const whose = owner?.entityNo ? owner : { entityType, entityNo }
   return { ...acting, ownerEntityType: whose.entityType, ownerEntityNo: whose.entityNo }

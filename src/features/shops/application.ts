@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
-import { operator } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 
@@ -25,8 +25,10 @@ export interface BasicInfo {
 }
 
 /** Shops are applied for by customers. */
-export async function applicant(): Promise<OperateEntity> {
-  const entity = operator()
-  const { customerNo } = await currentCustomer()
-  return { ...entity, operateEntityNo: String(customerNo ?? ''), operateEntityType: party.customer }
+export function useApplicant() {
+  const { operator } = useOperator()
+  return async (): Promise<OperateEntity> => {
+    const { customerNo } = await currentCustomer()
+    return { ...operator(), operateEntityNo: String(customerNo ?? ''), operateEntityType: party.customer }
+  }
 }

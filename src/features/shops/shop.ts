@@ -1,7 +1,7 @@
 import { type Code, type Flag } from '@/common/codes'
 import { entityTypes, party } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
-import { asNamed, isRole, operator } from '@/store/acting'
+import { asNamed, type Operator } from '@/store/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
 import type { OperateEntity } from '@/store/entities'
 import type { WithPapers } from '@/features/papers/papers'
@@ -56,7 +56,10 @@ export interface ShopDetail extends WithPapers {
 }
 
 /** Whose it is, and who is above them: for those who see more than their own. */
-export const ownersText = ({ clientList, entityList }: Pick<ShopRow, 'clientList' | 'entityList'>): string =>
+export const ownersText = (
+  { clientList, entityList }: Pick<ShopRow, 'clientList' | 'entityList'>,
+  { isRole }: Operator,
+): string =>
   clientList?.length && isRole(party.business, party.system)
     ? (entityList ?? [])
         .slice(0, 2)
@@ -65,7 +68,7 @@ export const ownersText = ({ clientList, entityList }: Pick<ShopRow, 'clientList
     : ''
 
 /** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
-export function callerOf(query: OperateEntity): OperateEntity {
+export function callerOf(query: OperateEntity, { operator }: Operator): OperateEntity {
   if (!query.operateEntityNo) return operator()
   const named = asNamed(query)
   return {

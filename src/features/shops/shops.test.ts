@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { operator } from '@/store/acting'
+import { operatorOf } from '@/store/acting'
 import Providers from '@/pages/packageManager1/serve-manage/index.vue'
 import Apply from '@/pages/packageManager1/shop/order-shop.vue'
 import Console from '@/pages/packageManager1/shop/shop-detail.vue'
@@ -14,6 +14,9 @@ import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { settlementChecks, usualRules } from './settlement'
 import { readType, savedType } from './shopType'
 import { firstFault } from '@/composables/checks'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 beforeEach(() => void vi.clearAllMocks())
 

@@ -1,6 +1,6 @@
 import { getRows } from '@/common/api/base'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 
 export interface Named {
   number: string
@@ -34,7 +34,11 @@ export const named = ({ number, name }: Named): Named => ({ number, name })
 export const LIBRARIES = '/label/category/list'
 
 /** The categories of an owner. */
-export async function getCategories(owner: NamedEntity, includeLabel: boolean): Promise<TagCategory[]> {
+export async function getCategories(
+  owner: NamedEntity,
+  includeLabel: boolean,
+  { asRole }: Operator,
+): Promise<TagCategory[]> {
   const { entityType, entityNo } = owner
   const asked = { ...asRole(), entityType, entityNo, includeLabel }
   const [library] = await getRows<TagLibrary>(LIBRARIES, asked)
@@ -42,7 +46,7 @@ export async function getCategories(owner: NamedEntity, includeLabel: boolean): 
 }
 
 /** All tags that the user may give, in their categories. */
-export async function getTagTree(): Promise<TagCategory[]> {
+export async function getTagTree({ asRole }: Operator): Promise<TagCategory[]> {
   const everything = { pageNo: '', pageSize: '', entityType: '', entityNo: '', includeLabel: true }
   const libraries = await getRows<TagLibrary>(LIBRARIES, { ...asRole(), ...everything })
   return libraries.flatMap(({ treeList = [] }) => treeList)

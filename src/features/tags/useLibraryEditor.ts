@@ -1,5 +1,5 @@
 import { post, postJson } from '@/common/api/base'
-import { asRole } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useOwned } from '@/composables/useOwned'
 import { usePage } from '@/platform/usePage'
@@ -7,6 +7,7 @@ import type { Edited } from './library'
 
 /** The editor of a tag (`/label`), or of a category of tags. Both stand in a category, or in none. */
 export function useLibraryEditor(path: '/label' | '/label/category') {
+  const { asRole } = useOperator()
   const { owner, category, record } = (usePage().page.kept.edited ?? {}) as Partial<Edited>
   const { number = '', name = '', sort = '' } = record ?? {}
   const isTag = path === '/label'

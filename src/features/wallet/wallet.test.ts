@@ -24,12 +24,13 @@ async function open(
   url: string,
   replies: Parameters<typeof startTestApp>[0],
   entity = operated,
+  kept: object = {},
 ) {
   const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
   useOperateEntityStore().setOperateEntityInfo(entity)
   useInfoStore().setUserInfoForSeller({ customerNo: '3' })
   standOn('before')
-  standOn(url)
+  Object.assign(standOn(url).kept, kept)
   const wrapper = mount(page)
   await flushPromises()
   const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
@@ -91,10 +92,16 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
 /* ---- withdrawing ---- */
 
 const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
-  open(withOverlays(Withdraw), '/packageCustomer1/fund/withdraw/apply?number=9&enable=true', {
-    '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
-    '/payment/applyWithdrawal': answer as never,
-  })
+  open(
+    withOverlays(Withdraw),
+    '/packageCustomer1/fund/withdraw/apply?enable=true',
+    {
+      '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
+      '/payment/applyWithdrawal': answer as never,
+    },
+    operated,
+    { account: { number: '9' } },
+  )
 
 async function withdraw(wrapper: Awaited<ReturnType<typeof withdrawal>>['wrapper'], amount: string) {
   await tap(wrapper, '请选择收款账户').catch(() => wrapper.get('.payee').trigger('click'))

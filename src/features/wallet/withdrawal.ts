@@ -3,7 +3,7 @@ import { sameCode } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
-import { openAs, operator } from '@/store/acting'
+import { openAs } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 import type { Balance } from './AccountBalance.vue'
@@ -18,7 +18,10 @@ export interface Source {
 }
 
 /** What the account holds now; nothing when the server means another one. */
-export async function getBalance({ number, asked }: Source): Promise<string | undefined> {
+export async function getBalance(
+  { number, asked }: Source,
+  acting: OperateEntity,
+): Promise<string | undefined> {
   const { customerNo } = await currentCustomer()
   const found = await getRecord<Balance>(
     '/payment/getAccountBalance',
@@ -26,7 +29,7 @@ export async function getBalance({ number, asked }: Source): Promise<string | un
       balanceTypeCode: 0,
       baseType: 0,
       customerNo,
-      ...operator(),
+      ...acting,
       entityType: party.customer,
       visitType: 0,
       entityNo: customerNo,

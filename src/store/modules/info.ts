@@ -11,7 +11,7 @@ import { useLoggedIn } from '../loggedIn'
 import { useAppManageStore } from './appManage'
 import { useToolStore } from './tool'
 import { useUserInfoStore, type User } from './userInfo'
-import { owner, ownerNow, tenant } from '../owner'
+import { changeOwner, owner, ownerNow, tenant } from '../owner'
 import type { PageConfig } from '../globalData'
 import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
@@ -210,9 +210,11 @@ export const useInfoStore = defineStore('info', () => {
     setSelectShopInfoFunc(shopInfo)
   }
 
-  /** Chooses a seller, together with its default app and shop. */
-  const getSellerDefaultInfoFunc = async (seller: Partial<Seller> = sellerInfo.value): Promise<void> =>
+  /** The user chooses a seller, together with its default app and shop: other windows begin anew, too. */
+  async function getSellerDefaultInfoFunc(seller: Partial<Seller> = sellerInfo.value): Promise<void> {
     chooseSeller(await sellerWithDefaults(seller))
+    changeOwner()
+  }
 
   const firstSeller = fact({
     of: ownerNow,
@@ -230,9 +232,7 @@ export const useInfoStore = defineStore('info', () => {
 
   /** The seller that was chosen before, else the user's first. What can't do without asks `fresh`: there may be one by now. */
   async function sellerKnown(options?: CallOptions & { fresh?: boolean }): Promise<void> {
-    const chosen = $storage.getRecord<SellerUser>('sellerUser')
-    if (!chosen?.entityNo) await firstSeller.known(options)
-    else if (chosen.entityNo !== sellerUserInfo.value.entityNo) setSellerUserInfo(chosen)
+    if (!sellerUserInfo.value.entityNo) await firstSeller.known(options)
   }
 
   type Business = { businessEntityNo: string; businessEntityName: string; code: string }

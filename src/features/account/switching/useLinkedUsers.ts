@@ -9,6 +9,7 @@ import { useBusy } from '@/composables/useBusy'
 import { endOnServer } from '@/features/account/login/logOut'
 import type { LinkedLogin } from '@/features/account/login/useLogin'
 import { openLogin } from '@/store/registration'
+import { useInfoStore } from '@/store/modules/info'
 import { endSession } from '@/store/session'
 
 export interface LinkedUser {
@@ -76,7 +77,10 @@ export function useLinkedUsers(userNo = '') {
         { userNo: user.userNo },
       )
       const changed = isOn(mdata?.successFlag)
-      if (changed) $storage.remove('sellerUser')
+      if (changed) {
+        useInfoStore().setSellerUserInfo()
+        $storage.remove('sellerUser')
+      }
       $toast(changed ? '切换成功' : message || '切换失败')
       await loadGroups()
     })

@@ -1,9 +1,9 @@
 import { labelOf, sameCode, type Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { operator } from '@/store/acting'
+import type { OperateEntity } from '@/store/entities'
 
-/* What the operator has with the programmes of outside platforms: accounts, their media, and the positions in those. */
+/* What the acting has with the programmes of outside platforms: accounts, their media, and the positions in those. */
 
 /** How the server names a programme. */
 export interface Programme {
@@ -74,9 +74,9 @@ export const savedUnder = ({ number: accountNo, allianceType }: AllianceAccount)
 })
 
 /** What saving tells beside the record. */
-export const savedBy = (number: string, owner?: NamedEntity) => ({
+export const savedBy = (acting: OperateEntity, number: string, owner?: NamedEntity) => ({
   executionType: number ? '2' : '1',
-  ...operator(),
+  ...acting,
   ownerEntityType: owner?.entityType,
   ownerEntityNo: owner?.entityNo,
 })

@@ -1,7 +1,7 @@
 import { sameCode, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { Params } from '@/common/tools/utils'
-import { asCustomer, operator } from '@/store/acting'
+import { asCustomer, useOperator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 import type { Notice } from '../ClubNotice.vue'
@@ -74,14 +74,17 @@ export const regionOf = ({ locationInfo: place = {} }: Invitation): string =>
     .join('')
 
 /** For whom the club's pages ask: a manager acts for their seller, everybody else for themselves. */
-export async function member(isManager: boolean): Promise<OperateEntity> {
-  const nobody = { operateEntityNo: '', operatedEntityNo: '' }
-  if (isManager) {
-    const type = String(party.seller)
-    return { ...nobody, ...operator(), operateEntityType: type, operatedEntityType: type }
+export function useMember() {
+  const { operator } = useOperator()
+  return async (isManager: boolean): Promise<OperateEntity> => {
+    const nobody = { operateEntityNo: '', operatedEntityNo: '' }
+    if (isManager) {
+      const type = String(party.seller)
+      return { ...nobody, ...operator(), operateEntityType: type, operatedEntityType: type }
+    }
+    await currentCustomer()
+    return { ...nobody, ...asCustomer() }
   }
-  await currentCustomer()
-  return { ...nobody, ...asCustomer() }
 }
 
 /** What the server says before something is done to an invitation, and sometimes after it. */

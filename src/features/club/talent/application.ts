@@ -2,8 +2,8 @@ import { applyChange } from '@/actions/applyChange'
 import { postJson } from '@/common/api/base'
 import type { Code } from '@/common/codes'
 import { bracketed } from '@/common/tools/entityText'
-import { operator } from '@/store/acting'
 import type { NamedEntity } from '@/common/tools/entityText'
+import type { OperateEntity } from '@/store/entities'
 
 /** A member wants to be a talent, and proves with photos and a video that they are who they say. */
 export interface Application {
@@ -51,9 +51,7 @@ export function relationText({ relation }: Application): string {
 }
 
 /** Resolves with whether it has worked; `reload` shows how things are then. */
-export const changeState = (number: string, auditStatus: number, reload: () => unknown, message?: string) =>
-  applyChange(
-    postJson('/talentAuthAudit/auditStatus', { ...operator(), auditStatus, number, message }),
-    reload,
-    '修改成功',
-  )
+export const changeState = (
+  change: OperateEntity & { number: string; auditStatus: number; message?: string },
+  reload: () => unknown,
+) => applyChange(postJson('/talentAuthAudit/auditStatus', change), reload, '修改成功')

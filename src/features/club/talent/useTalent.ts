@@ -1,6 +1,6 @@
 import { sameCode } from '@/common/codes'
 import { readJson } from '@/common/tools/utils'
-import { asEntity, operator } from '@/store/acting'
+import { asEntity, useOperator } from '@/store/acting'
 import { usePage } from '@/platform/usePage'
 import { currentCustomer } from '@/store/session'
 
@@ -9,6 +9,7 @@ import { currentCustomer } from '@/store/session'
  * on to the pages that it opens.
  */
 export function useTalent() {
+  const { operator } = useOperator()
   const { param } = usePage<{ param: string }>().query
   const { isAdmin, number } = readJson<{ isAdmin?: boolean | string; number?: string }>(param) ?? {}
   const isManager = sameCode(isAdmin, true)

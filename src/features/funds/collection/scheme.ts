@@ -1,6 +1,6 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
-import { asRole } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 
 /** An account that can receive money, as the server describes it. */
 export interface Receiver {
@@ -51,7 +51,7 @@ export interface SchemeQuery {
 }
 
 /** What the calls for schemes have in common. */
-export const asker = ({ entityType = '', entityNo = '' }: Partial<SchemeQuery>) => ({
+export const asker = ({ entityType = '', entityNo = '' }: Partial<SchemeQuery>, { asRole }: Operator) => ({
   entityType,
   entityNo,
   ...asRole(),

@@ -3,7 +3,7 @@ import { getRows } from '@/common/api/base'
 import { isOn, optionsOf, sameCode, type Code, type CodeRow } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { isRole } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { orderPartyTypeInfo } from '../codes'
 import { kindOf } from './order'
 
@@ -59,7 +59,7 @@ const hasFinishRange = (type: string) => !!kindOf(type) && !sameCode(type, 1)
 
 /** What all lists of fund orders can be filtered by. The system also chooses the type, and whose orders they are. */
 export function useOrderFields(): (values: Values) => FilterField<Values>[] {
-  const isSystem = isRole(party.system)
+  const isSystem = useOperator().isRole(party.system)
   const businesses = ref<CodeRow[]>([])
 
   async function loadBusinesses() {

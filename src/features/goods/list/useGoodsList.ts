@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { operator, sellerNo } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTicks } from '@/composables/useTicks'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { loadQuota } from '@/features/orders/quota'
+import { useQuota } from '@/features/orders/quota'
 import { usePage } from '@/platform/usePage'
 import type { GoodsRow } from '../goods'
 
@@ -48,7 +48,9 @@ export function useGoodsList(inBin = false) {
   const filter = ref<GoodsFilter>({ ...noFilter, categoryNo, name })
   const unfiltered = filter.value
 
+  const { operator, sellerNo } = useOperator()
   const sellerEntityNo = sellerNo()
+  const loadQuota = useQuota()
   onShow(() => loadQuota(query.entityNo ?? query.operateEntityNo ?? sellerEntityNo))
 
   const list = usePagedList<GoodsRow>('/sellerEntity/getSellerProductList', () => {

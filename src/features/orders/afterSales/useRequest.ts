@@ -1,6 +1,6 @@
 import { getRecord } from '@/common/api/base'
 import { isOneOf } from '@/common/codes'
-import { operator } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { useRecord } from '@/composables/useRecord'
 import { afterSalesStatus } from '../afterSales'
 import type { AfterSales, Order } from '../order'
@@ -15,6 +15,7 @@ export interface Request {
  * `load` returns includes `await asked()`: to a request that has changed meanwhile, nothing is answered.
  */
 export function useRequest(number?: string, sellerEntityNo?: string) {
+  const { operator } = useOperator()
   const { record: request, load } = useRecord<Request>(async () => {
     if (!number) return undefined
     const query = { number, sellerEntityNo, ...operator() }

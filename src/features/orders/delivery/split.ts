@@ -1,6 +1,5 @@
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
-import { operator } from '@/store/acting'
 import { isSettled } from '../actions'
 import { orderStatus, type Order } from '../order'
 
@@ -13,11 +12,11 @@ export interface Split {
 }
 
 export const getSplit = async (query: object): Promise<Split> =>
-  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', { ...query, ...operator() })).data ?? {}
+  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', query)).data ?? {}
 
 /** Without quantities the order is whole again. */
 export const split = (query: object, number: string | undefined, quantityList: number[]): Promise<unknown> =>
-  postJson('/goodsTradeOrder/split', { ...query, number, quantityList, ...operator() })
+  postJson('/goodsTradeOrder/split', { ...query, number, quantityList })
 
 /** One part of an order on the page that splits it. */
 export interface Part {

@@ -1,11 +1,12 @@
 import { ref } from 'vue'
-import { asRole } from '@/store/acting'
+import { useOperator } from '@/store/acting'
 import { useNumberedList } from '@/composables/useNumberedList'
 import { usePage } from '@/platform/usePage'
 import type { VisitConditions } from './visit'
 
 /** Which visits a page is about: its address says it, and a `<VisitFilter @confirm="…" />` over that. */
 export function useVisitConditions() {
+  const { asRole } = useOperator()
   const { query } = usePage()
   const filter = ref<VisitConditions>({})
   const shown = () => ({ ...query, ...filter.value })

@@ -1,5 +1,6 @@
 import { getRecord } from '@/common/api/base'
-import { asUser, operator } from '@/store/acting'
+import { asUser } from '@/store/acting'
+import type { OperateEntity } from '@/store/entities'
 import { usePick } from '@/composables/pick'
 import type { Checks } from '@/composables/checks'
 import { useUpToDate } from '@/composables/useUpToDate'
@@ -25,7 +26,7 @@ export interface Address {
 }
 
 /** An address with its text, as lists have it. */
-export async function getAddress(number: string, entity = operator()): Promise<Address> {
+export async function getAddress(number: string, entity: OperateEntity): Promise<Address> {
   const path = '/productOrder/getAddressDetail'
   const address = await getRecord<Address>(path, { number, ...entity }, { background: true })
   const { provinceName, cityName, areaName, streetName, detailedAddress } = address

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
-import { operator } from '@/store/acting'
+import { operatorOf } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { useStatusStore } from '@/store/modules/status'
@@ -12,6 +12,9 @@ import { drawBlock } from '../testing'
 import ShopCommonCode from './shop-common-code.vue'
 import ShopCustomAsset from './shop-custom-asset.vue'
 import ShopEvent from './shop-event.vue'
+
+/** For whom the page on screen acts. */
+const { operator } = operatorOf()
 
 const push = vi.spyOn($nRouter, 'push')
 const user = { number: 'u', customerNo: 'c', accountBalanceNo: 'a', accountBalanceAmount: '8.00' }
