@@ -114,11 +114,12 @@ it.each<[string, Partial<EditorOptions<Draft>>]>([
 it('saves nothing before the record is there, and fetches it again if that failed', async () => {
   const load = vi.fn<() => Promise<Draft>>().mockResolvedValue({ name: '旧' })
   load.mockImplementationOnce(() => new Promise((_, reject) => setTimeout(reject)))
-  const { draft, submit } = edit({ load })
+  const { draft, ready, submit } = edit({ load })
   await submit()
   expect(load).toHaveBeenCalledTimes(1)
   await new Promise((resolve) => setTimeout(resolve, 5))
   await submit()
+  await vi.waitFor(() => expect(ready.value).toBe(true))
   expect([save.mock.calls.length, load.mock.calls.length, draft.value.name]).toEqual([0, 2, '旧'])
   await submit()
   expect(save).toHaveBeenCalledOnce()
@@ -203,6 +204,7 @@ it('leaves what others have changed, and shows theirs before it replaces it', as
   stored = { name: '茶', kind: '2' }
   await submit()
   expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '2' }, undefined)
+  await load()
 
   stored = { name: '红茶', kind: '3' }
   type('白茶')
@@ -215,6 +217,67 @@ it('leaves what others have changed, and shows theirs before it replaces it', as
   await submit()
   expect(save).toHaveBeenLastCalledWith({ name: '白茶', kind: '3' }, undefined)
   expect(otherVersion.value).toBeUndefined()
+})
+
+it('takes what the server tells otherwise each time for no change, whatever is decided or removed', async () => {
+  interface Shop {
+    name: string
+    clock: number
+    pictures: { url: string }[]
+    staff: { number: string }[]
+  }
+  let asked = 0
+  const staff = [{ number: '1' }, { number: '2' }]
+  const sent = vi.fn(async (_: Shop, _deed?: string) => {})
+  const { draft, load, submit, otherVersion } = edit<Shop>({
+    empty: () => ({ name: '', clock: 0, pictures: [], staff: [] }),
+    check: () => [],
+    load: async () => {
+      const sign = ++asked
+      const pictures = ['a', 'b'].map((one) => ({ url: `${one}.jpg?sign=${sign}` }))
+      return { clock: sign, pictures, name: '茶', staff: sign % 3 ? staff : [...staff].reverse() }
+    },
+    save: sent,
+  })
+  await load()
+  await submit('pass')
+  expect(sent).toHaveBeenCalledOnce()
+  await load()
+  touch()
+  draft.value.pictures = draft.value.pictures.slice(1)
+  await submit()
+  expect(sent.mock.lastCall![0].pictures).toHaveLength(1)
+  expect([sent.mock.calls.length, otherVersion.value]).toEqual([2, undefined])
+})
+
+it('keeps what others change while the user is asked, and judges what is sent by then', async () => {
+  let stored = { name: '茶', kind: '1' }
+  let answer = (_: boolean) => {}
+  vi.mocked($toast.ask).mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const { draft, load, submit } = edit({
+    load: async () => ({ ...stored }),
+    ask: '保存吗？',
+    check: ({ name, kind }) => [[kind === '0', `${name}已停用`]],
+  })
+  await load()
+  touch()
+  draft.value.name = '绿茶'
+  const saved = submit()
+  await vi.waitFor(() => expect($toast.ask).toHaveBeenCalled())
+  stored = { name: '茶', kind: '2' }
+  await load()
+  answer(true)
+  await saved
+  expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '2' }, undefined)
+
+  await load()
+  const again = submit()
+  await vi.waitFor(() => expect($toast.ask).toHaveBeenCalledTimes(2))
+  stored = { name: '茶', kind: '0' }
+  answer(true)
+  await again
+  expect(save).toHaveBeenCalledOnce()
+  expect($toast).toHaveBeenLastCalledWith('茶已停用')
 })
 
 it('takes what fields tidy up by themselves for no change, neither the user’s nor that of others', async () => {

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
-import { isSame, overEmpty, withChanges, type Stored } from '@/common/tools/draft'
+import { isAlike, isSame, overEmpty, withChanges, withRestless, type Stored } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
@@ -48,6 +48,14 @@ export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Dr
 
 type Kept<Draft> = Record<'draft' | 'baseline' | 'filled', Draft>
 
+/** The draft and what it was `shown` over when the user has tapped, and how often others had been quicker by then. */
+interface Tap<Draft> {
+  tapped: Draft
+  shown: Draft
+  changes: number
+  clashes: number
+}
+
 const CLASH = '内容已在别处更新，您填写的已保留，请核对后再保存'
 const CHANGED = '内容已更新，请核对后再操作'
 
@@ -62,7 +70,7 @@ const CHANGED = '内容已更新，请核对后再操作'
  * `<ZnbEditor :editor="form">` draws it. For a page that saves a record, says so and leaves, there is `useEditor`.
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
-  const { page, onTop } = usePage()
+  const { page } = usePage()
   const { secret, makes = !options.load } = options
 
   const secrets: readonly unknown[] = Array.isArray(secret) ? secret : []
@@ -86,6 +94,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   /** The stored record as its fields show it, with the defaults. */
   let filled = restored(kept?.filled) ?? deepClone(draft.value)
+  /** The server has said so. */
+  let isStored = !!kept
   /** Baseline of the dirty check: the same, with what fields have filled in or tidied up by themselves. */
   let baseline = restored(kept?.baseline) ?? deepClone(draft.value)
   let isTouched: boolean = !!kept
@@ -99,7 +109,8 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   /** From here on, nothing of it is lost by leaving. */
   function settle(): void {
     isTouched = false
-    baseline = deepClone(draft.value)
+    baseline = filled = deepClone(draft.value)
+    isStored = false
     otherVersion.value = undefined
   }
 
@@ -124,51 +135,65 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const otherVersion = ref<Draft>()
   const swapVersions = () => void ([draft.value, otherVersion.value] = [otherVersion.value!, draft.value])
 
-  /** The user's changes stay, on top of the record as it is now. Tells whether others have changed the same. */
-  function take(now: Stored<Draft>): boolean {
+  /** How often others have changed the record, and how often what the user has changed, too. */
+  const others = { changes: 0, clashes: 0 }
+
+  /** The user's changes stay, on top of the record as it is now. */
+  function take(now: Stored<Draft>): void {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
     const mine = deepClone(withChanges(baseline, draft.value, fresh))
-    const others = deepClone(withChanges(filled, fresh, mine))
-    const clashes = !isSame(mine, others)
-    if (clashes) otherVersion.value = others
-    else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
+    const theirs = deepClone(withChanges(filled, fresh, mine))
+    if (!isSame(mine, theirs)) {
+      others.clashes++
+      otherVersion.value = theirs
+    } else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
     if (!isSame(draft.value, mine)) draft.value = mine
     baseline = filled = deepClone(fresh)
-    return clashes
+    isStored = true
   }
 
-  async function fetchRecord(): Promise<boolean> {
-    if (!options.load) return false
+  /** What isn't as it was is asked for once more: that tells what others have changed from what changes by itself. */
+  async function ask(load: () => Promise<Stored<Draft>>): Promise<Stored<Draft>> {
+    const shown = (record: Stored<Draft>) => overEmpty(options.empty(), record)
+    const first = await load()
+    if (!isStored || isAlike(filled, shown(first))) return first
+    const now = await load()
+    filled = withRestless(filled, shown(first), shown(now))
+    if (!isAlike(filled, shown(now))) others.changes++
+    return now
+  }
+
+  async function fetchRecord(): Promise<void> {
+    if (!options.load) return
     try {
-      const clashes = take(await options.load())
+      take(await ask(options.load))
       lost.value = undefined
       ready.value = true
-      return clashes
     } catch (error) {
       if (isRefusal(error)) lost.value = (error as { message?: string }).message || '内容不存在'
       throw error
     }
   }
-  let loading: Promise<boolean> | undefined
+  let loading: Promise<void> | undefined
   const load = () => (loading ??= fetchRecord().finally(() => (loading = undefined)))
   void load()
   onOutdated(load, () => [stored, gone.value])
 
   /* ---- sending ---- */
 
-  function findFault(deed?: string): Fault | undefined {
+  function findFault(deed?: string, checked = draft.value): Fault | undefined {
     if (!ready.value) {
       void load()
       return { text: '内容还未加载完成，请稍后重试', field: '' }
     }
     const text = fields.fault()
-    return text ? { text, field: '' } : firstFault(options.check?.(draft.value, deed))
+    return text ? { text, field: '' } : firstFault(options.check?.(checked, deed))
   }
 
   /** Whether it can be sent; the user is told what speaks against it. */
-  function passes(deed?: string): boolean {
-    fault.value = findFault(deed)
+  function passes(deed?: string, checked?: Draft): boolean {
+    fault.value = findFault(deed, checked)
     const { text, field } = fault.value ?? {}
     if (field) options.show?.(field)
     if (text) $toast(text)
@@ -176,15 +201,19 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   }
 
   /** The stored record with the user's changes, unless they have to see first what others have made of it. */
-  async function overStored(tapped: Draft, deed?: string): Promise<Draft | undefined> {
-    const [seen, shown] = [stored, baseline]
-    const clashes = await load()
-    await onTop() // requests are made on behalf of whoever the page on screen acts for
-    const reason = clashes ? CLASH : deed && !isSame(seen, stored) ? CHANGED : undefined
-    if (!reason) return withChanges(shown, tapped, stored as Draft)
-    $toast(reason)
-    void bringUpToDate(page)
-    return undefined
+  async function overStored(
+    { tapped, shown, changes, clashes }: Tap<Draft>,
+    deed?: string,
+  ): Promise<Draft | undefined> {
+    await load()
+    const reason = others.clashes > clashes ? CLASH : deed && others.changes > changes ? CHANGED : undefined
+    if (reason) {
+      $toast(reason)
+      void bringUpToDate(page)
+      return undefined
+    }
+    const record = withChanges(shown, tapped, stored as Draft)
+    return passes(deed, overEmpty(options.empty(), record as Stored<Draft>)) ? record : undefined
   }
 
   async function submit(deed?: string): Promise<void> {
@@ -192,10 +221,12 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     if (!passes(deed)) return
     busy.value = true
     try {
-      const tapped = deepClone(draft.value)
+      /** While the user is asked, the record may be loaded again. */
+      const tap = { tapped: deepClone(draft.value), shown: baseline, ...others }
+      const { tapped } = tap
       const question = typeof options.ask === 'function' ? await options.ask(tapped, deed) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
-      const record = makes || !options.load ? tapped : await overStored(tapped, deed)
+      const record = makes || !options.load ? tapped : await overStored(tap, deed)
       if (!record) return
       const answer = await sending(options.send(record, deed)).catch((error) => {
         if (makes) suspectDone(error, page, makes === true ? undefined : makes)
@@ -219,7 +250,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     otherVersion,
     swapVersions,
     load,
-    passes,
+    passes: (deed?: string) => passes(deed),
     submit,
     settle,
     isChanged,

@@ -1,12 +1,25 @@
 import { isEmpty } from './utils'
 
 const isCode = (value: unknown): boolean => /^\d{1,2}$/.test(String(value))
-const text = (value: unknown): string => JSON.stringify(value) ?? ''
-export const isSame = (one: unknown, other: unknown): boolean => text(one) === text(other)
 
 type Fields = Record<string, unknown>
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const sorted = (_: string, value: unknown): unknown =>
+  isRecord(value)
+    ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
+    : value
+const text = (value: unknown): string => JSON.stringify(value, sorted) ?? ''
+/** In whatever order their fields come. */
+export const isSame = (one: unknown, other: unknown): boolean => text(one) === text(other)
+
+const unordered = (value: unknown): string =>
+  JSON.stringify(value, (name, part) =>
+    Array.isArray(part) ? part.map(unordered).sort() : sorted(name, part),
+  ) ?? ''
+/** In whatever order their rows come, too: to whoever decides on a record, it is the same. */
+export const isAlike = (one: unknown, other: unknown): boolean => unordered(one) === unordered(other)
 
 /** A record as the server has it: any field may be missing, also in records within it. */
 export type Stored<Value> = Value extends readonly unknown[]
@@ -42,4 +55,20 @@ export function withChanges<Value>(before: Value, mine: Value, now: Value | unde
   return Object.fromEntries(
     names.map((name) => [name, withChanges(before[name], mine[name], present[name])]),
   ) as Value
+}
+
+/**
+ * What differs between two answers in a row, `first` and `second`, changes by itself, such as a signed address or the server's
+ * time: gives `before` with that as it is in the `second`, so that they differ only in what somebody has changed.
+ */
+export function withRestless<Value>(before: Value, first: unknown, second: unknown): Value {
+  if (isSame(first, second)) return before
+  const parts = [before, first, second]
+  if (!parts.every(isRecord) && !parts.every(Array.isArray)) return second as Value
+  const [old, one, other] = parts as [Fields, Fields, Fields]
+  const restless = Object.keys({ ...old, ...other }).map((name) => [
+    name,
+    withRestless(old[name], one[name], other[name]),
+  ])
+  return (Array.isArray(before) ? restless.map(([, part]) => part) : Object.fromEntries(restless)) as Value
 }

@@ -18,3 +18,7 @@ export const banner = (url: string | null | undefined): string => sized(url, 800
 /** The first picture of a video; the empty text where only the video itself can show it. */
 export const firstFrame = (url: string): string =>
   ours(url) ? `${url}?x-oss-process=video/snapshot,t_0,f_jpg` : ''
+
+/** Tells whether it is about the same pictures and videos: a server that signs their addresses does so anew in each answer. */
+export const unsigned = (value: unknown): string =>
+  (JSON.stringify(value) ?? '').replace(/(\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov))\?[^"]*/gi, '$1')

@@ -145,7 +145,10 @@ it('is up to date after something was sent: what its blocks show is asked for on
   const block = (text: string) => ({ templateType: '32', text })
   const lists = ['25', '60', '63'].map((templateType) => ({ templateType }))
   const { page, wrapper, lines } = await openPage()
-  const body = (balance: string) => ({ bodyConfigs: [block('余额'), block(balance), ...lists] })
+  const body = (balance: string) => {
+    const imgUrl = `https://files.example/tea.png?sign=${balance}`
+    return { bodyConfigs: [{ ...block('余额'), imgUrl }, block(balance), ...lists] }
+  }
   await answer(0, body('¥188'))
   const label = wrapper.find('li').element
   const before = calls.length
