@@ -168,16 +168,26 @@ test.concurrent('who has several users goes on as the one that was chosen', asyn
   await other.getByText('当前用户').waitFor()
 })
 
-test.concurrent('a page begins anew when its user is gone from another window', async ({ openApp }) => {
-  const cards = 'packageCustomer1/name-card/list'
-  const { page } = await openApp(`/${cards}`)
-  await page.getByText('首席品茶师').first().waitFor()
-  const other = await page.context().newPage()
-  await other.goto(page.url().replace(cards, 'packageCustomer1/mine-info/setting'))
-  await other.getByText('退出当前账户').click()
-  await hands(page).arrive(LOGIN)
-  await other.close()
-})
+test.concurrent(
+  'a page begins anew when its user is gone from another window, and again when they are back',
+  async ({ openApp }) => {
+    const cards = 'packageCustomer1/name-card/list'
+    const { page } = await openApp(`/${cards}`)
+    await page.getByText('首席品茶师').first().waitFor()
+    const other = await page.context().newPage()
+    await other.goto(page.url().replace(cards, 'packageCustomer1/mine-info/setting'))
+    await other.getByText('退出当前账户').click()
+    await hands(page).arrive(LOGIN)
+
+    await other.goto(page.url())
+    const user = hands(other)
+    await user.proveNumber('请输入手机号(首次登录自动注册)', '13800000000', '获取验证码')
+    await other.getByText('我已阅读并同意').click()
+    await user.tap('登录')
+    await hands(page).arrive(HOME)
+    await other.close()
+  },
+)
 
 test.concurrent('a visitor logs in in place of a page that needs it', async ({ openApp, expect }) => {
   const mine = 'shopPages/home/fifth'

@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
+import { operatorOf } from '@/store/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp } from '@/testing'
 import { pageLoads, tabTapped } from './everyPage'
@@ -26,5 +27,5 @@ it('lets a page that was reloaded act for whom it was opened for, from its first
   page.kept.acting = { entity: { operateEntityNo: 'ours' }, view: party.seller }
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'of another tab' })
   pageLoads(page)
-  expect(useOperateEntityStore().operateEntityInfo.operateEntityNo).toBe('ours')
+  expect(operatorOf().operator().operateEntityNo).toBe('ours')
 })

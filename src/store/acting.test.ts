@@ -5,16 +5,14 @@ import { inPage } from '@/components/testing'
 import { back, pageDrawn, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
 import { openAs, operatorOf, startActing, themselves, useActing, useOperator, type Acting } from './acting'
-import { changeOwner } from './owner'
 
 /** For whom the page on screen acts. */
 const { asRoleFor, asOperatorFor, operator } = operatorOf()
 
-const acting = () => [operator().operateEntityNo, String(useUserInfoStore().userView)]
+const acting = () => [operator().operateEntityNo, String(operatorOf().role())]
 /** Any address will do here. */
 const open = (route: string) => $nRouter.push(route)
 const relaunch: typeof $nRouter.push<string> = $nRouter.push
@@ -96,14 +94,14 @@ it('shows what is the user’s own to themselves, from a console too, and begins
 it('tells only what is known of whom it acts for, and all of that', () => {
   const asked = { operateEntityType: '1', operatedEntityNo: '5' }
   expect({ ...asked, ...operator() }).toEqual(asked)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityType: '2', customerNo: '7' })
+  topPage()!.kept.acting = { entity: { operateEntityType: '2', customerNo: '7' }, view: party.system }
   expect({ ...asked, ...operator() }).toEqual({ ...asked, operateEntityType: '2', customerNo: '7' })
 })
 
 it('asks in the role of the user for one, and in that of the system for all', () => {
-  useUserInfoStore().setView(party.seller)
+  topPage()!.kept.acting = seller
   expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '9', operatedEntityType: '3' })
-  useUserInfoStore().setView(party.system)
+  topPage()!.kept.acting = { ...seller, view: party.system }
   expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '-1', operatedEntityType: '2' })
 })
 
@@ -120,7 +118,7 @@ it('opens a console by its address for whom that names, else for whom the user l
   await openAs(themselves, () => open('mine'))
   expect(await byAddress(fund)).toEqual(['5', '1'])
   expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
-  changeOwner()
+  useOperateEntityStore().setOperateEntityInfo({})
   expect(await byAddress(fund)).toEqual(['80', '3'])
 })
 

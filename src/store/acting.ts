@@ -1,6 +1,5 @@
 import { computed, inject, watch } from 'vue'
 import { sameCode, type Code } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { party, type Role } from '@/common/tables'
 import { isSame } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
@@ -11,7 +10,7 @@ import type { Entity, OperateEntity, SellerUser } from './entities'
 import { useAppManageStore } from './modules/appManage'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useUserInfoStore } from './modules/userInfo'
-import { isOutdated, owner } from './owner'
+import { isOutdated } from './owner'
 import { useInfoStore } from './modules/info'
 
 /* ---- for whom: `openAs({ entity: asCustomer() }, …)` ---- */
@@ -80,22 +79,29 @@ export interface Acting {
 /** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
 export const themselves: Acting = { entity: {}, view: party.user }
 
-/** The store has it of the page on screen. */
-const actingOf = (page?: Page): Acting =>
-  (page?.kept.acting as Acting | undefined) ?? {
-    entity: useOperateEntityStore().operateEntityInfo,
-    view: useUserInfoStore().userView,
-  }
+/** For whom the user last ran a console: it outlives a restart. */
+const lastActing = (): Acting => ({
+  entity: useOperateEntityStore().operateEntityInfo,
+  view: useUserInfoStore().userView,
+})
 
-/** For whom a page acts, as its requests tell it. Its own code has `useOperator`. */
+const actingOf = (page = topPage()): Acting => (page?.kept.acting as Acting | undefined) ?? lastActing()
+
+/** For whom a page acts, as its requests tell it; without one, whichever is on screen. Its own code has `useOperator`. */
 export function operatorOf(page?: Page) {
-  const operator = (): OperateEntity => {
-    if (!isForThemselves()) return known({ ...actingOf(page).entity })
-    return useInfoStore().userInfoForSeller.number ? asUserForCustomer() : {}
+  const role = (): Role => String(actingOf(page).view) as Role
+  /** Who may not be known yet. */
+  const isForSeller = () => role() === party.seller
+  const entity = (): OperateEntity => {
+    const { entity } = actingOf(page)
+    return !Object.keys(entity).length && isForSeller() ? asSeller() : entity
   }
   /** Does it act for nobody but the user? */
-  const isForThemselves = (): boolean => !Object.keys(actingOf(page).entity).length
-  const role = (): Role => String(actingOf(page).view) as Role
+  const isForThemselves = (): boolean => !Object.keys(entity()).length
+  const operator = (): OperateEntity => {
+    if (!isForThemselves()) return known({ ...entity() })
+    return useInfoStore().userInfoForSeller.number && !isForSeller() ? asUserForCustomer() : {}
+  }
   const isRole = (...roles: Role[]): boolean => roles.includes(role())
 
   return {
@@ -143,20 +149,17 @@ export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage
 export const isConsole = (route: string): boolean =>
   /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
 
-const LAST = 'lastConsole'
-
-/** The store and the storage follow the page on screen. */
+/** The selections follow the page on screen, and what is remembered the last console. */
 export function act(page: Page): void {
   if (!page.kept.acting || isOutdated(page)) return
   const acting = actingOf(page)
-  const store = useOperateEntityStore()
-  if (JSON.stringify(store.operateEntityInfo) !== JSON.stringify(acting.entity))
-    store.setOperateEntityInfo(acting.entity)
-  useUserInfoStore().setView(acting.view)
   const { app, shop } = acting.within ?? {}
   if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
-  if (isConsole(page.route) && !isTheirOwn(acting)) $storage.setRecord(LAST, { ...acting, owner: owner() })
+  if (!isConsole(page.route) || isTheirOwn(acting)) return
+  const store = useOperateEntityStore()
+  if (!isSame(store.operateEntityInfo, acting.entity)) store.setOperateEntityInfo(acting.entity)
+  useUserInfoStore().setView(acting.view)
 }
 
 function isTheirOwn({ entity }: Acting): boolean {
@@ -170,9 +173,8 @@ function actingByAddress({ route, query }: Page): Acting {
   const named = asNamed(query)
   const type = named.operateEntityType as Role
   if (named.operateEntityNo) return { entity: named, view: roles.includes(type) ? type : party.seller }
-  const last = $storage.getRecord<Acting & { owner: string }>(LAST)
-  if (last?.owner === owner()) return { entity: last.entity, view: last.view, within: last.within }
-  return { entity: asEntity(currentSeller().entityNo, party.seller), view: party.seller }
+  const last = lastActing()
+  return Object.keys(last.entity).length ? last : { entity: {}, view: party.seller }
 }
 const roles: Role[] = [party.business, party.system, party.seller]
 

@@ -11,7 +11,6 @@ import Members from '@/pages/packageManager1/business-party/user-management/user
 import TaxBills from '@/pages/packageManager9/order/retention-tax.vue'
 import SystemBills from '@/pages/packageManager9/order/system-bill.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
@@ -34,7 +33,7 @@ it('opens the accounts of the business party, and what the server has in its men
       mdata: { businessManageList: [{ title: '账单', path: 'bills', query: { billType: 0 } }] },
     },
   })
-  standOn('/home')
+  standOn('/packageManager1/business/index')
   const page = mount(BusinessHome)
   await flushPromises()
   expect(useUserInfoStore()).toMatchObject({ userView: '1', businessInfo: balance })
@@ -71,7 +70,7 @@ it('offers the tools once it is known for whom they are', async () => {
     route: 'packageManager1/goods/index',
     query: { operateEntityNo: '5', entityNo: '5', entityType: '1' },
   })
-  expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
+  expect(operatorOf().operator()).toMatchObject({
     operateEntityNo: '5',
     operateEntityType: '1',
     operatedEntityNo: '5',
@@ -87,7 +86,7 @@ it('offers the tools for the business party of last time when the server is sile
   await flushPromises()
   await tap(page, '订单管理')
   await flushPromises()
-  expect(useOperateEntityStore().operateEntityInfo).toMatchObject({ operateEntityNo: '5' })
+  expect(operatorOf().operator()).toMatchObject({ operateEntityNo: '5' })
 })
 
 it.each([

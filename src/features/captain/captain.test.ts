@@ -10,7 +10,7 @@ import Opinion from '@/pages/packageCustomer9/mine-info/opinion.vue'
 import SetAliPayNumber from '@/pages/packageCustomer9/mine-info/set-ali-pay-number.vue'
 import SetWeChatNumber from '@/pages/packageCustomer9/mine-info/set-we-chat-number.vue'
 import { phone } from '@/platform/phone'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { operatorOf } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -138,7 +138,7 @@ it('withdraws from the own account, unless the server locks it', async () => {
     expect(push).toHaveBeenCalledTimes(withdrawableFlag)
   }
   expect(push.mock.lastCall?.[1]).toEqual({ number: '70', enable: true })
-  expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
+  expect(operatorOf().operator()).toMatchObject({
     operateEntityType: '7',
     operatedEntityNo: '30',
   })

@@ -6,7 +6,6 @@ import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
 import type { Target } from './target'
@@ -153,7 +152,7 @@ it.each(rows)('type %i with %o opens %s', async (type, more, route, query, actin
   expect(push.mock.calls.map(([opened]) => opened)).toEqual([route])
   expect(push.mock.lastCall![1]).toMatchObject(query)
   expect(actedAs()).toBe(acting)
-  expect(Number(useUserInfoStore().userView)).toBe(view)
+  expect(Number(operatorOf().role())).toBe(view)
 })
 
 it('keeps to the parameters that a page asks for', async () => {

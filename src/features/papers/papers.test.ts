@@ -75,8 +75,9 @@ it('changes the papers of a shop, and leaves nothing of them in the browser', as
 })
 
 it('asks before papers are lost that the shop has just been given', async () => {
-  const { giveBack } = await openForm(Organization, '信息登记', { orgInfoRegister: organization })
+  const { page, giveBack } = await openForm(Organization, '信息登记', { orgInfoRegister: organization })
   document.dispatchEvent(new Event('pointerdown'))
+  await page.get('input[aria-label="名称"]').setValue('山外文创')
   await giveBack()
   expect(topPage()!.hasUnsaved!()).toBe(true)
 })

@@ -5,6 +5,7 @@ import { tap } from '@/components/testing'
 import CustomerDetail from '@/pages/packageManager1/customer-manage/customer-detail.vue'
 import CustomerList from '@/pages/packageManager1/customer-manage/index.vue'
 import { topPage } from '@/platform/pages'
+import { operatorOf } from '@/store/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { standOn, startTestApp } from '@/testing'
@@ -134,7 +135,7 @@ it.each([
   await flushPromises()
   expect(topPage()!.route).toContain(route)
   expect(topPage()!.query).toMatchObject(query)
-  expect(useOperateEntityStore().operateEntityInfo).toEqual(expect.objectContaining(entity))
+  expect(operatorOf().operator()).toEqual(expect.objectContaining(entity))
 })
 
 it('tells who looks at their own team who it is, and leads nowhere', async () => {
@@ -152,7 +153,7 @@ it('leaves the page and its owner as they are where nothing opens', async () => 
   await row('标签').trigger('click')
   await flushPromises()
   expect(topPage()!.route).toContain('customer-detail')
-  expect(useOperateEntityStore().operateEntityInfo).toEqual(operator)
+  expect(operatorOf().operator()).toEqual(operator)
 })
 
 it('makes sense of what is missing, and of codes that it does not know', async () => {

@@ -6,6 +6,7 @@ import PayeeForm from '@/pages/packageCustomer1/fund/account/collection-account-
 import Account from '@/pages/packageCustomer1/fund/account/index.vue'
 import Withdraw from '@/pages/packageCustomer1/fund/withdraw/apply.vue'
 import { topPage } from '@/platform/pages'
+import { operatorOf } from '@/store/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
 import { choose, standOn, startTestApp } from '@/testing'
@@ -61,7 +62,7 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
   await tap(wrapper, '提现')
   await flushPromises()
   expect(topPage()).toMatchObject({ route: 'packageCustomer1/fund/withdraw/apply', query: { number: '9' } })
-  expect(useOperateEntityStore().operateEntityInfo).toMatchObject(household)
+  expect(operatorOf().operator()).toMatchObject(household)
 })
 
 it('tops up and withdraws from the account of a shop, not from that of whoever looks after it', async () => {
@@ -85,7 +86,7 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
     await tap(wrapper, way)
     await flushPromises()
     expect(topPage()).toMatchObject(opened)
-    expect(useOperateEntityStore().operateEntityInfo).toEqual(shop)
+    expect(operatorOf().operator()).toEqual(shop)
   }
 })
 

@@ -9,6 +9,7 @@ import type { BusinessInfo, Entity, SellerUser, ShopCustomer } from '../entities
 import { fact } from '../fact'
 import { useLoggedIn } from '../loggedIn'
 import { useAppManageStore } from './appManage'
+import { useOperateEntityStore } from './operateEntity'
 import { useToolStore } from './tool'
 import { useUserInfoStore, type User } from './userInfo'
 import { changeOwner, owner, ownerNow, tenant } from '../owner'
@@ -213,6 +214,7 @@ export const useInfoStore = defineStore('info', () => {
   /** The user chooses a seller, together with its default app and shop: other windows begin anew, too. */
   async function getSellerDefaultInfoFunc(seller: Partial<Seller> = sellerInfo.value): Promise<void> {
     chooseSeller(await sellerWithDefaults(seller))
+    useOperateEntityStore().setOperateEntityInfo({})
     changeOwner()
   }
 

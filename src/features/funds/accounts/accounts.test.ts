@@ -9,6 +9,7 @@ import Part from '@/pages/packageManager1/fund/account/child-account/detail.vue'
 import Parts from '@/pages/packageManager1/fund/account/child-account/index.vue'
 import Accounts from '@/pages/packageManager1/fund/cash-account.vue'
 import { topPage } from '@/platform/pages'
+import { operatorOf } from '@/store/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { choose, standOn, startTestApp } from '@/testing'
@@ -149,7 +150,7 @@ it('withdraws on behalf of the owner', async () => {
   await tap(wrapper, '提现')
   await flushPromises()
   expect(topPage()!.query).toEqual({ number: '9', enable: 'true' })
-  expect(useOperateEntityStore().operateEntityInfo).toMatchObject({
+  expect(operatorOf().operator()).toMatchObject({
     operatedEntityNo: '5',
     operatedEntityType: '1',
   })

@@ -4,7 +4,6 @@ import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { operatorOf } from '@/store/acting'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { useStatusStore } from '@/store/modules/status'
 import { standOn, startTestApp, type SentCall } from '@/testing'
@@ -74,7 +73,7 @@ it('opens each account as its owner', async () => {
 it('saves a code for the chosen seller, once, and only then takes the role of one', async () => {
   vi.useFakeTimers()
   useInfoStore().setSellerUserInfo({ entityNo: 's', entityType: '3' })
-  const before = useUserInfoStore().userView
+  const before = operatorOf().role()
   const block = await drawBlock(ShopCommonCode)
   const save = block.findAll('button').at(-1)!
   await save.trigger('click')
@@ -90,13 +89,13 @@ it('saves a code for the chosen seller, once, and only then takes the role of on
       contentDto: expect.objectContaining({ type: '0', text: '你好' }) as object,
     }),
   ])
-  expect(useUserInfoStore().userView).toBe(before)
+  expect(operatorOf().role()).toBe(before)
   await vi.advanceTimersByTimeAsync(600)
   expect(push).toHaveBeenCalledWith(
     '/packageManager1/qrcode/qrcode2',
     expect.objectContaining({ entityNo: 's' }),
   )
-  expect(String(useUserInfoStore().userView)).toBe('3')
+  expect(String(operatorOf().role())).toBe('3')
   vi.useRealTimers()
 })
 
