@@ -25,10 +25,10 @@ export function createSampleHost(): Hono {
   })
   host.route('/api', createSampleServer())
   host.get('/h5/instructions/*', (context) => context.html(webPage(HELP)))
-  host.get('/images/*', (context) => {
+  host.get('/images/*', async (context) => {
     const name = decodeURIComponent(new URL(context.req.url).pathname.slice('/images/'.length))
     const video = videoFile(name)
-    return context.body(video ? new Uint8Array(video) : drawPicture(name), 200, {
+    return context.body(video ? new Uint8Array(video) : await drawPicture(name), 200, {
       'content-type': video ? 'video/mp4' : 'image/svg+xml',
       'cache-control': 'max-age=3600',
       'access-control-allow-origin': '*',

@@ -1,16 +1,17 @@
 import { expect, test } from 'vitest'
 import { drawPicture } from '../pictures'
 import * as data from './catalogue'
+import * as decoration from './decoration'
 
 const { addresses, articles, categories, goods, people } = data
 
-test('every picture of the catalogue is a drawing of its own', () => {
-  const everything = JSON.stringify(data)
+test('every picture of the catalogue is a drawing of its own', async () => {
+  const everything = JSON.stringify([data, decoration])
   const names = new Set([...everything.matchAll(/\/images\/([^"\\]+\.svg)/g)].map(([, name]) => name!))
-  const placeholder = drawPicture('nothing.svg')
+  const placeholder = await drawPicture('nothing.svg')
   const parser = new DOMParser()
-  const bad = [...names].filter((name) => {
-    const drawing = drawPicture(name)
+  const drawings = await Promise.all([...names].map(drawPicture))
+  const bad = drawings.filter((drawing) => {
     const isBroken = parser.parseFromString(drawing, 'image/svg+xml').querySelector('parsererror')
     return drawing === placeholder || isBroken || /NaN|undefined|url\(#(?!\w+\))/.test(drawing)
   })
@@ -27,8 +28,8 @@ test.each([
   'goods/mug-9.svg',
   'avatar/0',
   'a/b/c',
-])('the unknown picture "%s" is a placeholder', (name) => {
-  expect(drawPicture(name)).toBe(drawPicture('nothing.svg'))
+])('the unknown picture "%s" is a placeholder', async (name) => {
+  expect(await drawPicture(name)).toBe(await drawPicture('nothing.svg'))
 })
 
 test('records refer to records that exist', () => {

@@ -132,7 +132,7 @@ const toCategory = Object.fromEntries(
     ]),
 )
 const more = (text: string, categoryNo: string) => ({ ...toCategory[categoryNo], text })
-const invite = target('推荐有礼', icon('group'), 20)
+const invite = target('推荐有礼', icon('gift'), 20)
 
 /* ---- blocks ---- */
 
@@ -262,9 +262,17 @@ const tabBar = block(9, '底部工具栏', {
   textColor: 'rgba(102,102,102,1)',
   selectedTextColor: 'rgba(255,18,96,1)',
   ...paper,
-  buttons: ['home 首页', 'category 分类', 'message 消息', 'cart 购物车', 'me 我的'].map((button, index) => {
+  buttons: [
+    'house 首页',
+    'layout-grid 分类',
+    'message-circle 消息',
+    'shopping-cart 购物车',
+    'user-round 我的',
+  ].map((button, index) => {
     const [name, text] = button.split(' ')
-    const [iconMaterialUrl, selectedIconMaterialUrl] = [icon(`tab-${name}`), icon(`tab-${name}-on`)]
+    const [iconMaterialUrl, selectedIconMaterialUrl] = [`line/${name}.svg`, `line-on/${name}.svg`].map(
+      picture,
+    )
     return {
       text,
       iconMaterialNo: fileOf(iconMaterialUrl),
@@ -333,7 +341,7 @@ page('1', '首页', shop.name, {
       searchContent: '龙井、青瓷、桂花糕',
       platformConfigs,
       leftTargets: [],
-      rightTargets: [target('扫一扫', icon('scan'), 67, { actionType: '0' })],
+      rightTargets: [target('扫一扫', picture('line/scan-line.svg'), 67, { actionType: '0' })],
     }),
     block(15, '首页横幅', {
       imgHeight: '160',
@@ -352,14 +360,14 @@ page('1', '首页', shop.name, {
       '小集服务',
       4,
       [
-        toPage('小集故事', icon('story'), PAGES.stories),
-        toPage('分享素材', icon('gift'), PAGES.materials),
+        toPage('小集故事', icon('book-open'), PAGES.stories),
+        toPage('分享素材', icon('images'), PAGES.materials),
         invite,
-        target('联系客服', icon('service'), 11),
+        target('联系客服', icon('headset'), 11),
       ],
       {
         rightTextTarget: {
-          ...target('分享小集', icon('gift'), 46, { popupBlockNo: SHARE_POPUP }),
+          ...target('分享小集', icon('share-2'), 46, { popupBlockNo: SHARE_POPUP }),
           text: '分享给好友',
         },
       },
@@ -395,8 +403,38 @@ page('5', '我的', '我的', {
       firstBackGroundColor: 'rgba(255,92,143,1)',
       secondBackGroundColor: 'rgba(255,18,96,1)',
       displayedCondition: '1',
-      configTarget: target('设置', icon('store'), 14),
+      configTarget: target('设置', icon('settings'), 14),
     }),
+    tools(
+      '店铺管理',
+      {
+        经营: `
+          package 23 商品  receipt-text 28 订单  users 27 客户  wallet 65 资金  store 25 店铺  truck 26 物流模板
+          boxes 24 商品类目  layout-grid 45 商城类目`,
+        内容: `
+          newspaper 76 内容  folder-tree 78 内容类目  image 31 素材  share-2 33 分享发布  contact 73 名片
+          send 222 推送  headset 64 聊天设置  messages-square 12 消息`,
+        推广: `
+          credit-card 29 会员卡  trending-up 30 销售  qr-code 34 二维码  scan-qr-code 35 创建灵活码
+          circle-plus 36 创建普通码  footprints 37 访问记录  chart-line 38 访问统计  bell 39 公众号
+          app-window 40 小程序`,
+        服务: `
+          handshake 83 服务商  hand-helping 84 申请服务商  megaphone 92 需求  forward 90 分发需求
+          clipboard-list 96 任务单  file-search 97 进件审核  waypoints 100 分发员  clipboard-check 103 审核员
+          badge-check 117 达人审核  wrench 223 报修分配 {"title":"报修分配","viewType":0}
+          calendar-heart 209 邀约 {"isAdmin":true}`,
+        设置: `
+          palette 32 应用装修  smartphone 44 应用  log-in 47 登录注册  shield-check 48 权限  globe 41 域名
+          monitor-check 43 数据监控  arrow-left-right 61 切换后台`,
+      },
+      whoMay('2'),
+    ),
+    grid('我的订单', '我的订单', 4, [
+      target('待付款', icon('wallet-cards'), 10, { status: '0' }),
+      target('待发货', icon('package-open'), 10, { status: '1' }),
+      target('待收货', icon('truck'), 10, { status: '2' }),
+      target('全部订单', icon('receipt-text'), 10),
+    ]),
     block(28, '我的资产', {
       assetsAccountList: [
         ['客户主体基本账户', '我的余额', 'rgba(255,241,244,1)', '去提现'],
@@ -416,60 +454,33 @@ page('5', '我的', '我的', {
         specifiedMode2: [],
       })),
     }),
-    grid('我的订单', '我的订单', 4, [
-      target('待付款', icon('coupon'), 10, { status: '0' }),
-      target('待发货', icon('store'), 10, { status: '1' }),
-      target('待收货', icon('delivery'), 10, { status: '2' }),
-      target('全部订单', icon('story'), 10),
-    ]),
     grid('常用工具', '常用工具', 4, [
-      target('我的名片', icon('member'), 75),
-      target('实名认证', icon('new'), 200),
+      target('我的名片', icon('contact'), 75),
+      target('实名认证', icon('id-card'), 200),
       invite,
-      target('转链工具', icon('coupon'), 13),
-      target('切换用户', icon('group'), 66),
-      { ...toPage('监控提醒', icon('service'), PAGES.monitoring), condition: whoMay('2') },
-      toPage('做二维码', icon('points'), PAGES.code),
-      toPage('小集朋友', icon('group'), PAGES.people),
-      target('省钱攻略', icon('coupon'), 80, { contentNo: SAVING_GUIDE }),
-      toPage('云栖园区', icon('store'), PAGES.campus),
-      { ...target('业务后台', icon('balance'), 21), condition: whoMay('1') },
-      ...offered({ ...target('系统后台', icon('bank'), 22), condition: whoMay('0') }),
+      target('转链工具', icon('link'), 13),
+      target('切换用户', icon('user-cog'), 66),
+      { ...toPage('监控提醒', icon('bell-ring'), PAGES.monitoring), condition: whoMay('2') },
+      toPage('做二维码', icon('qr-code'), PAGES.code),
+      toPage('小集朋友', icon('users-round'), PAGES.people),
+      target('省钱攻略', icon('piggy-bank'), 80, { contentNo: SAVING_GUIDE }),
+      toPage('云栖园区', icon('building-2'), PAGES.campus),
+      { ...target('业务后台', icon('briefcase-business'), 21), condition: whoMay('1') },
+      ...offered({ ...target('系统后台', icon('server-cog'), 22), condition: whoMay('0') }),
     ]),
-    tools(
-      '店铺管理',
-      {
-        经营: `
-          store 23 商品  delivery 28 订单  group 27 客户  balance 65 资金  new 25 店铺  delivery 26 物流模板
-          coupon 24 商品类目  gift 45 商城类目`,
-        内容: `
-          story 76 内容  coupon 78 内容类目  gift 31 素材  points 33 分享发布  member 73 名片  service 222 推送
-          service 64 聊天设置  group 12 消息`,
-        推广: `
-          member 29 会员卡  group 30 销售  points 34 二维码  new 35 创建灵活码  coupon 36 创建普通码
-          story 37 访问记录  balance 38 访问统计  wechat 39 公众号  wechat 40 小程序`,
-        服务: `
-          service 83 服务商  new 84 申请服务商  story 92 需求  story 90 分发需求  delivery 96 任务单  bank 97 进件审核
-          group 100 分发员  member 103 审核员  points 117 达人审核
-          coupon 223 报修分配 {"title":"报修分配","viewType":0}
-          story 209 邀约 {"isAdmin":true}`,
-        设置: `
-          gift 32 应用装修  store 44 应用  member 47 登录注册  bank 48 权限  new 41 域名  service 43 数据监控
-          group 61 切换后台`,
-      },
-      whoMay('2'),
-    ),
     tools('更多服务', {
       约见: `
-        member 111 达人认证  story 201 邀约广场  delivery 202 我的邀约
-        group 0 约茶友 {"pageNo":"${PAGES.meetings}"}  story 0 动态广场 {"pageNo":"${PAGES.wall}"}
-        coupon 203 活动报名  points 204 人气排行  new 206 秀场  delivery 207 接单管理  gift 72 Quessa我的  new 116 能力标签
-        coupon 119 属性标签  service 115 紧急联系人  bank 113 一键报警  gift 110 分享邀请  member 208 个人资料`,
+        coffee 0 约茶友 {"pageNo":"${PAGES.meetings}"}  camera 0 动态广场 {"pageNo":"${PAGES.wall}"}
+        map-pinned 201 邀约广场  calendar-heart 202 我的邀约  sparkles 206 秀场  ticket 203 活动报名
+        trophy 204 人气排行  user-plus 110 分享邀请  badge-check 111 达人认证  calendar-clock 207 接单管理
+        receipt-text 72 Quessa我的  user-round-pen 208 个人资料  tags 116 能力标签  tag 119 属性标签
+        phone-call 115 紧急联系人  siren 113 一键报警`,
       推广: `
-        balance 15 收益记录  group 16 销售团队  member 17 团队架构  coupon 18 美团外卖  gift 19 饿了么红包`,
+        hand-coins 15 收益记录  users 16 销售团队  network 17 团队架构  bike 18 美团外卖
+        ticket-percent 19 饿了么红包`,
       周转: `
-        gift 86 发布典当  balance 87 发布垫资  bank 88 发布贷款  story 89 我的需求  delivery 93 我的任务
-        new 99 我的进件  store 85 申请店铺  group 84 申请服务商`,
+        gem 86 发布典当  banknote 87 发布垫资  landmark 88 发布贷款  megaphone 89 我的需求
+        clipboard-list 93 我的任务  file-text 99 我的进件  store 85 申请店铺  handshake 84 申请服务商`,
     }),
   ],
 })
@@ -500,9 +511,9 @@ const posts = { specifiedCategoryNo: POSTS, specifiedCategoryName: '会员动态
 const contest = {
   ...posts,
   targetList: [
-    { name: '秀场', target: target('秀场', icon('story'), 206) },
-    { name: '排行', target: target('人气排行', icon('points'), 204) },
-    { name: '报名', target: target('活动报名', icon('coupon'), 203) },
+    { name: '秀场', target: target('秀场', icon('sparkles'), 206) },
+    { name: '排行', target: target('人气排行', icon('trophy'), 204) },
+    { name: '报名', target: target('活动报名', icon('ticket'), 203) },
   ],
 }
 /** `markNoType`: 0 the viewer's own, 1 those of the member of the page, 2 everybody's. */
@@ -544,17 +555,17 @@ page('33', '选择动态报名', '选择动态', {
 /** What stands on the sheet that shares something of the club. */
 const shareSheet = (name: string, ...configTargetList: object[]) => [block(68, name, { configTargetList })]
 const sendPoster = [
-  target('保存图片', icon('save'), 211),
-  target('微信好友', icon('wechat'), 213),
-  target('朋友圈', icon('group'), 217),
+  target('保存图片', icon('download'), 211),
+  target('微信好友', picture('platform/wechat.svg'), 213),
+  target('朋友圈', icon('aperture'), 217),
 ]
 page('34', '邀约详情分享', '邀约详情', {
   popupBlockNoList: shareSheet(
     '分享邀约',
-    target('微信好友', icon('wechat'), 214),
-    target('朋友圈', icon('group'), 218),
-    target('复制链接', icon('link'), 210),
-    target('邀约海报', icon('picture'), 220),
+    target('微信好友', picture('platform/wechat.svg'), 214),
+    target('朋友圈', icon('aperture'), 218),
+    target('复制链接', icon('copy'), 210),
+    target('邀约海报', icon('image'), 220),
   ),
 })
 page('35', '动态海报', '分享图片', { popupBlockNoList: shareSheet('分享动态', ...sendPoster) })
@@ -563,10 +574,10 @@ page('37', '邀约海报', '邀约海报', { popupBlockNoList: shareSheet('分�
 
 pages.find(({ type }) => type === '4')!.popupBlockNoList = shareSheet(
   '分享秀场',
-  target('微信好友', icon('wechat'), 214),
-  target('朋友圈', icon('group'), 218),
-  target('复制链接', icon('link'), 210),
-  target('动态海报', icon('picture'), 221),
+  target('微信好友', picture('platform/wechat.svg'), 214),
+  target('朋友圈', icon('aperture'), 218),
+  target('复制链接', icon('copy'), 210),
+  target('动态海报', icon('image'), 221),
 )
 
 const own = (number: string, title: string, ...bodyBlockNoList: string[]) =>
@@ -607,20 +618,20 @@ own(
   }),
   tools('园区服务', {
     生活缴费:
-      'points 225 电费  new 226 水费  store 227 租金  coupon 228 押金  service 229 物业费  gift 230 能耗费',
-    园区服务: 'group 224 住户信息  points 231 用电分析  new 232 用水分析',
+      'zap 225 电费  droplets 226 水费  key-round 227 租金  lock 228 押金  building 229 物业费  gauge 230 能耗费',
+    园区服务: 'users 224 住户信息  plug-zap 231 用电分析  waves 232 用水分析',
   }),
   grid('报事报修', '报事报修', 4, [
-    target('报事报修', icon('service'), 223, { title: '报事报修', viewType: 1 }),
-    target('待我实施', icon('delivery'), 223, { title: '待我实施', viewType: 3 }),
-    target('待我验收', icon('points'), 223, { title: '待我验收', viewType: 2, executeStatus: 4 }),
+    target('报事报修', icon('wrench'), 223, { title: '报事报修', viewType: 1 }),
+    target('待我实施', icon('hammer'), 223, { title: '待我实施', viewType: 3 }),
+    target('待我验收', icon('clipboard-check'), 223, { title: '待我验收', viewType: 2, executeStatus: 4 }),
   ]),
 )
 
 /* ---- on computers ---- */
 
-const toHome = target('电脑端首页', icon('store'), 10001, { pageNo: '920001' })
-const toToday = target('今日概况', icon('points'), 10001, { pageNo: '920002' })
+const toHome = target('电脑端首页', icon('house'), 10001, { pageNo: '920001' })
+const toToday = target('今日概况', icon('chart-line'), 10001, { pageNo: '920002' })
 const topMenu = block(10002, '顶部导航', {
   defaultHeaderFlag: '1',
   topNavPosition: '0',

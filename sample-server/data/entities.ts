@@ -110,7 +110,7 @@ export interface Estate extends Party {
 
 /** Where residents live; each app looks after its own. */
 export const estates: Estate[] = [
-  { number: '240001', name: '云栖花园', ownerNo: '100001', logo: picture('icon/store.svg') },
-  { number: '240002', name: '满觉陇公馆', ownerNo: '100001', logo: picture('icon/store.svg') },
-  { number: '240003', name: '云栖科创园', ownerNo: '100001', logo: picture('icon/bank.svg') },
+  { number: '240001', name: '云栖花园', ownerNo: '100001', logo: picture('icon/building-2.svg') },
+  { number: '240002', name: '满觉陇公馆', ownerNo: '100001', logo: picture('icon/building-2.svg') },
+  { number: '240003', name: '云栖科创园', ownerNo: '100001', logo: picture('icon/building.svg') },
 ]

@@ -112,6 +112,6 @@ export const materials: Material[] = [
   ...libraryOf(
     '-1',
     folder('5508', '平台公共素材'),
-    ...pictures('5508', 'icon', { gift: '礼物', coupon: '优惠券', delivery: '配送', service: '客服' }),
+    ...pictures('5508', 'icon', { gift: '礼物', ticket: '优惠券', truck: '配送', headset: '客服' }),
   ),
 ]

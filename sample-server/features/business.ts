@@ -11,17 +11,17 @@ const party = 'packageManager1/business-party'
 
 const menus = {
   businessManageList: [
-    ['业务账单', 'bank', `${party}/order/business-bill`],
-    ['用户账单', 'balance', `${party}/order/user-bill`],
-    ['转出记录', 'delivery', `${party}/transferred-record/index`],
+    ['业务账单', 'receipt-text', `${party}/order/business-bill`],
+    ['用户账单', 'wallet', `${party}/order/user-bill`],
+    ['转出记录', 'arrow-right-left', `${party}/transferred-record/index`],
   ],
   userManageList: [
-    ['用户管理', 'group', `${party}/user-management/user-management`],
-    ['团队分佣比例', 'points', `${party}/percentage-of-commission/percentage-of-commission`],
-    ['晋升设置', 'member', `${party}/promote-set/index`],
-    ['标签类目', 'story', 'packageManager1/tags/tags-category/index'],
-    ['标签', 'coupon', 'packageManager1/tags/tags-manage/index'],
-    ['主体标签', 'gift', 'packageManager1/tags/entity-tags/index'],
+    ['用户管理', 'users', `${party}/user-management/user-management`],
+    ['团队分佣比例', 'percent', `${party}/percentage-of-commission/percentage-of-commission`],
+    ['晋升设置', 'crown', `${party}/promote-set/index`],
+    ['标签类目', 'folder-tree', 'packageManager1/tags/tags-category/index'],
+    ['标签', 'tag', 'packageManager1/tags/tags-manage/index'],
+    ['主体标签', 'tags', 'packageManager1/tags/entity-tags/index'],
   ],
 }
 const entryOf = ([title, icon, path]: string[], query = {}) => ({
@@ -30,7 +30,7 @@ const entryOf = ([title, icon, path]: string[], query = {}) => ({
   path,
   query,
 })
-const carryOver = ['代收转出', 'points', 'packageManager1/fund/operation/apply-out-of-substitutes']
+const carryOver = ['代收转出', 'banknote', 'packageManager1/fund/operation/apply-out-of-substitutes']
 
 const conditions: Record<string, [string, number][]> = {
   0: [

@@ -8,19 +8,19 @@ import { amountOf, cents, money, round } from '../ledger'
 
 /** Ways to pay, by their codes. All but the balance need an account that receives the money. */
 const ways = {
-  0: { title: '账户余额', icon: 'balance' },
-  1: { title: '支付宝', icon: 'alipay', tips: '推荐安装支付宝的用户使用' },
-  2: { title: '支付宝转账', icon: 'alipay', transfer: true },
-  3: { title: '微信支付', icon: 'wechat', tips: '推荐安装微信的用户使用' },
-  4: { title: '微信转账', icon: 'wechat', transfer: true },
-  6: { title: '银行转账', icon: 'bank', transfer: true },
+  0: { title: '账户余额', icon: 'icon/wallet' },
+  1: { title: '支付宝', icon: 'platform/alipay', tips: '推荐安装支付宝的用户使用' },
+  2: { title: '支付宝转账', icon: 'platform/alipay', transfer: true },
+  3: { title: '微信支付', icon: 'platform/wechat', tips: '推荐安装微信的用户使用' },
+  4: { title: '微信转账', icon: 'platform/wechat', transfer: true },
+  6: { title: '银行转账', icon: 'icon/landmark', transfer: true },
 }
 type Way = keyof typeof ways
 
 const way = (type: Way) => ({
   ...ways[type],
   type: String(type),
-  icon: picture(`icon/${ways[type].icon}.svg`),
+  icon: picture(`${ways[type].icon}.svg`),
 })
 
 /** Whom a transfer goes to. */

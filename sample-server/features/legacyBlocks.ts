@@ -200,14 +200,14 @@ const node = (
   children: children.map((child) => String(863000 + child)),
 })
 const nodes = [
-  node(1, ['省钱频道', 'coupon', '各平台的优惠入口'], 1, '', [4, 5, 6]),
-  node(2, ['本地生活', 'delivery', '外卖与到店'], 1, '', [7]),
-  node(3, ['会员服务', 'member', ''], 1, ''),
+  node(1, ['省钱频道', 'piggy-bank', '各平台的优惠入口'], 1, '', [4, 5, 6]),
+  node(2, ['本地生活', 'bike', '外卖与到店'], 1, '', [7]),
+  node(3, ['会员服务', 'crown', ''], 1, ''),
   node(4, ['高佣好物', 'gift', '佣金最高的一批'], 2, '870001'),
-  node(5, ['平台热卖', 'new', ''], 2, '870002'),
-  node(6, ['积分商城', 'points', '积分换好礼'], 3, 'points'),
-  node(7, ['外卖红包', 'balance', '每天都能领'], 11, '{"appId":"takeout"}'),
-  node(8, ['联系客服', 'service', '9:00–21:00 在线'], 5, 'service'),
+  node(5, ['平台热卖', 'flame', ''], 2, '870002'),
+  node(6, ['积分商城', 'star', '积分换好礼'], 3, 'points'),
+  node(7, ['外卖红包', 'ticket-percent', '每天都能领'], 11, '{"appId":"takeout"}'),
+  node(8, ['联系客服', 'headset', '9:00–21:00 在线'], 5, 'service'),
 ]
 
 const area = (sequence: number, name: string, description: string, pageBlockNo = '') => ({

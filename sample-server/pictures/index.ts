@@ -4,14 +4,14 @@ import { drawClubArt } from './club'
 import { drawContest } from './contest'
 import { drawArticle, drawBanner, drawPoster, drawTakeOut, drawVideo } from './covers'
 import { drawGood } from './goods'
-import { drawIcon } from './icons'
+import { iconsIn } from './icons'
 import { drawCode, drawIdCard, drawIdCardBack, drawLogo, drawPlaceholder, drawPlatform } from './papers'
 import { drawPortrait } from './portraits'
 
 /** The address of a picture: "goods/longjing.svg". */
 export const picture = (name: string): string => `/images/${name}`
 
-const folders = new Map<string, (name: string) => string | undefined>([
+const folders = new Map<string, (name: string) => string | undefined | Promise<string | undefined>>([
   ['goods', drawGood],
   ['block', drawBlock],
   ['category', drawCategory],
@@ -22,7 +22,9 @@ const folders = new Map<string, (name: string) => string | undefined>([
   ['video', drawVideo],
   ['contest', drawContest],
   ['avatar', drawPortrait],
-  ['icon', drawIcon],
+  ['icon', iconsIn('#333', '#ffd5e0', 3)],
+  ['line', iconsIn('#555')],
+  ['line-on', iconsIn('#ff1260', '#ffd5e0')],
   ['platform', drawPlatform],
 ])
 const single = new Map([
@@ -33,9 +35,9 @@ const single = new Map([
 ])
 
 /** Draws a picture of the sample tenant; calm hills for a name that nobody knows. */
-export function drawPicture(name: string): string {
+export async function drawPicture(name: string): Promise<string> {
   const [folder = '', file] = name.replace(/\.svg$/, '').split('/')
   const drawn =
-    drawClubArt(name) ?? (file === undefined ? single.get(folder)?.() : folders.get(folder)?.(file))
+    drawClubArt(name) ?? (file === undefined ? single.get(folder)?.() : await folders.get(folder)?.(file))
   return drawn ?? drawPlaceholder()
 }

@@ -87,6 +87,8 @@ const platforms = new Map(
     pdd: ['拼', '#cf5468'],
     meituan: ['美', '#e0a72c'],
     ele: ['饿', '#4b91c9'],
+    alipay: ['支', '#1677ff'],
+    wechat: ['微', '#07b050'],
   }),
 )
 export function drawPlatform(name: string): string | undefined {
