@@ -106,6 +106,10 @@ export class Entities implements Owners {
     ...all.filter(({ ownerNo }) => ownerNo === number).flatMap((entity) => this.within(entity.number, all)),
   ]
 
+  /** Whether one of two parties is above the other, or they are the same: shops use what their app has. */
+  areInLine = (one: string, other: string): boolean =>
+    this.within(one).includes(other) || this.within(other).includes(one)
+
   /** The parties of a type that somebody runs. */
   runBy = (person: Person | undefined, type: string): Party[] =>
     this.parties[type]?.rows.filter(({ managers }) => person && managers?.includes(person.number)) ?? []

@@ -30,3 +30,11 @@ it('charges nothing where the template says so', () => {
   transport.costInfos[0]!.costConfigInfos = []
   expect(freight.costs(good, sku, 1, HANGZHOU)).toEqual([])
 })
+
+it.each([
+  ['a place to collect it from', TEA, ['0', '2']],
+  ['no place in its template', '668012024030104501', ['0']],
+  ['no template', '668012024030105001', ['0']],
+])('offers what can be done where there is %s', (_, skuNo, expected) => {
+  expect(freight.deliveries(goods.sku(skuNo).good)).toEqual(expected)
+})

@@ -18,6 +18,14 @@ export class Freight extends Collection<Template> {
     )
   }
 
+  /** How goods come to their buyer: "0" sent, "1" not at all, "2" picked up, where there is a place for that. */
+  deliveries = (good: Good): string[] => {
+    if (good.record?.deliveryType === '1') return ['1']
+    const template = this.ofGood(good)
+    const hasPlace = String(template?.selfPickEnableStatus) === '1' && template?.selfPickAddressNoList.length
+    return hasPlace ? ['0', '2'] : ['0']
+  }
+
   /** What so many of a SKU cost on their way to a city, by the type of cost. */
   costs = (good: Good, sku: Sku, quantity: number, cityNo = ''): { costType: number; amount: string }[] => {
     const { weightStr = 0, volumeStr = 0 } = sku.record ?? {}

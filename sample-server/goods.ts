@@ -4,10 +4,6 @@ import { goods, type Good, type Sku } from './data/goods'
 
 export type { Good, Sku }
 
-/** How goods come to their buyer: "0" sent, "1" not at all, "2" picked up. */
-export const deliveriesOf = ({ record }: Good): string[] =>
-  record?.deliveryType === '1' ? ['1'] : ['0', '2']
-
 /** Its page in the app. */
 export const pageOfGood = (productNo: unknown): string =>
   `/mweb/packageCustomer1/goods/pldProductDetail?productNo=${encodeURIComponent(String(productNo))}`

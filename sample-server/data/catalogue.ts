@@ -133,6 +133,9 @@ const ofEstate = (...category: Parameters<typeof ofShop>): ShopCategory => ({
   type: '4',
 })
 
+/** What the shop tells of its things, for all apps of its seller. */
+export const STORIES = '340100'
+
 /** The app has one for each category of its goods. */
 export const shopCategories: ShopCategory[] = [
   ...categories.map((category, index) => ({
@@ -148,6 +151,16 @@ export const shopCategories: ShopCategory[] = [
   ofShop('320300', '小点心', 'pastry', [filedUnder('310400', '点心')]),
   ofEstate('330100', '送菜到家', 'pantry', [filedUnder('310500', '粮油')]),
   ofEstate('330200', '楼下茶歇', 'pastry', [filedUnder('310400', '点心')]),
+  {
+    ...ofShop(
+      STORIES,
+      '小集故事',
+      'study',
+      ['510', '520', '530', '540'].map((relatedNo) => ({ relatedType: '6', relatedNo })),
+    ),
+    ownerNo: '800001',
+    type: '',
+  },
 ]
 
 /** What the home page shows in large, and the category that it leads to. */

@@ -3,7 +3,7 @@ import { picture } from '../pictures'
 import { daysAgo } from '../time'
 import { SAVING_GUIDE } from './articles'
 import { isBuilt } from './built'
-import { banners, categories, WHOLE_SHOP } from './catalogue'
+import { banners, categories, STORIES, WHOLE_SHOP } from './catalogue'
 import { templates } from './decorationCodes'
 import { shop } from './entities'
 import { materials } from './media'
@@ -299,7 +299,7 @@ const friends = block(21, '小集朋友', {
 })
 const stories = block(21, '小集故事', {
   targetType: '0',
-  targetNo: 'stories',
+  targetNo: STORIES,
   targetName: '小集故事',
   showCurrentTarget: false,
   filterEnableStatus: '1',

@@ -3,7 +3,6 @@ import { pickupOf, placeOf } from '../addresses'
 import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
-import { deliveriesOf } from '../goods'
 import { money } from '../ledger'
 import type { CartLine } from '../records'
 
@@ -69,7 +68,7 @@ export default {
       address?: Address,
     ) {
       const { good, sku } = goods.sku(sellerProductSkuNo)
-      const deliveryTypeList = deliveriesOf(good)
+      const deliveryTypeList = freight.deliveries(good)
       const deliveryType = deliveryTypeList.includes(asked) ? asked : deliveryTypeList[0]!
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount } = newOrder(good, sku.number, bought, '')

@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
 import { treeOf, type Collection, type Row } from '../collection'
-import { WHOLE_SHOP, type Article, type Relation } from '../data/catalogue'
+import type { Article, Category, Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
 import { characterOf, isSought } from '../profile'
@@ -15,8 +15,6 @@ const MANY = 'many'
 
 /** What whoever has invited the buyer earns. */
 const commission = ({ price, discountPrice = price }: Good) => (Number(discountPrice) * 0.05).toFixed(2)
-
-const wholeShop = { number: WHOLE_SHOP, name: '全部商品', picture: '' }
 
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
@@ -61,7 +59,7 @@ function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price'>>(
 
 const says = (keyword: string) => (good: Good) => `${good.title}${good.subtitle}`.includes(keyword)
 
-const node = ({ number, name, picture: iconUrl }: typeof wholeShop) => ({ number, name, iconUrl })
+const node = ({ number, name, picture: iconUrl }: Category) => ({ number, name, iconUrl })
 
 /** Whether a category is another one, or stands somewhere below it. */
 const isIn = (categories: Collection<Row>, number: string | undefined, whole: string): boolean =>
@@ -69,12 +67,11 @@ const isIn = (categories: Collection<Row>, number: string | undefined, whole: st
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api, { people, goods, categories, shopCategories, contentCategories, articles, posts }) {
-    /** The shown ones of an owner who has some, or else those of the app. */
-    function childrenOf(parentNo: string, ownerNo = '') {
-      const { rows } = shopCategories
-      const owner = rows.some((category) => category.ownerNo === ownerNo) ? ownerNo : APP_NO
-      const shown = rows.filter((category) => category.ownerNo === owner && category.showFlag !== '0')
+  serve(api, { people, goods, shops, categories, shopCategories, contentCategories, articles, posts }) {
+    function childrenOf(parentNo: string, owner = APP_NO) {
+      const shown = shopCategories.rows.filter(
+        ({ ownerNo, showFlag }) => ownerNo === owner && showFlag !== '0',
+      )
       return treeOf(inOrder(shown), 'childCategoryList', node, parentNo)
     }
 
@@ -107,12 +104,15 @@ export default {
         .filter(({ number, showFlag }) => showFlag !== '0' && isIn(shopCategories, number, categoryNo))
         .flatMap(({ relations }) => relations)
 
+    /** What shops have in their categories is their own; the number of a shop stands for all that it sells. */
     function goodsIn(categoryNo: string): Good[] {
       const { rows } = goods
       if (categoryNo === MANY) return Array.from({ length: 2000 }, (_, index) => rows[index % rows.length]!)
-      if (!shopCategories.find(categoryNo)) return rows
+      const shop = shops.find(shopCategories.find(categoryNo)?.ownerNo ?? categoryNo)
+      const sold = shop ? rows.filter(({ ownerNo }) => ownerNo === shop.number) : rows
+      if (['', shop?.number].includes(categoryNo)) return sold
       const relations = relationsIn(categoryNo)
-      return rows.filter((good) => relations.some((relation) => holds.goods(relation, good)))
+      return sold.filter((good) => relations.some((relation) => holds.goods(relation, good)))
     }
     function articlesIn(categoryNo: string): Article[] {
       const relations = relationsIn(categoryNo)
@@ -139,16 +139,15 @@ export default {
       // Only walls of posts are searched without a word.
       if ('displayMode' in call.sent && !('keyword' in call.sent)) return posts.wall(call)
       if (['0', '2', '3', '10000'].includes(text('allianceType'))) return outside(text)
-      const kinds = text('filterTypes').split(',')
-      if (kinds.includes('1')) return articles.rows.filter(({ type }) => type === '0').map(storyOf)
-      if (kinds.includes('2'))
-        return people.rows
-          .filter((person) => person.customerInfo && person !== people.of(call) && isSought(person, call))
-          .map(guestOf)
+      const shows = (kind: string) => (text('filterTypes') || '0,1').split(',').includes(kind)
       const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
+      const members = people.rows.filter(
+        (person) => person.customerInfo && person !== people.of(call) && isSought(person, call),
+      )
       return [
-        ...sorted(found, text('sortStrategy'), text('sortType')).map(entryOf),
-        ...articlesIn(text('categoryNo')).map(storyOf),
+        ...(shows('0') ? sorted(found, text('sortStrategy'), text('sortType')).map(entryOf) : []),
+        ...(shows('1') ? articlesIn(text('categoryNo')).map(storyOf) : []),
+        ...(shows('2') ? members.map(guestOf) : []),
       ]
     }
 
@@ -161,8 +160,9 @@ export default {
     }))
     api.get('/category/portal/listChildren', [], ({ text }) => {
       const asked = shopCategories.find(text('categoryNo'))
-      const children = childrenOf(asked?.number ?? '', asked?.ownerNo ?? text('categoryEntityNo'))
-      const parent = asked ?? (text('categoryEntityNo') ? wholeShop : undefined)
+      const owner = text('categoryEntityNo')
+      const children = childrenOf(asked?.number ?? '', asked?.ownerNo ?? (owner || undefined))
+      const parent = asked ?? (owner ? { number: owner, name: '全部商品', picture: '' } : undefined)
       return {
         ldata: asked || !text('categoryNo') ? children : [],
         mdata: { parent: parent && { ...node(parent), childCategoryList: children } },

@@ -33,14 +33,16 @@ export default {
     api.get('/category/list', [...operator, 'pageNo', 'pageSize'], (call) => {
       const { text } = call
       const categories = categoriesFor(call)
-      const sought = text('type') === CONTENT ? '' : text('searchContent')
+      const sought = text('searchContent')
       const theirs = entities.of(call)
-      const isShown = (ownerNo: string) => ownerNo === SYSTEM || theirs.includes(ownerNo)
+      /* Contents are filed under what the app of their owner has. */
+      const isOf = text('type') === CONTENT ? entities.areInLine : Object.is
+      const isShown = (ownerNo: string) => ownerNo === SYSTEM || theirs.some((one) => isOf(one, ownerNo))
       const isSought = (ownerNo: string) =>
         ['', ownerNo].includes(text('entityNo')) &&
         (!sought ||
           (text('searchType') === '1'
-            ? ownerNo === sought
+            ? isOf(ownerNo, sought)
             : categories.some((category) => category.ownerNo === ownerNo && category.number === sought)))
       const owners = [...new Set(categories.map(({ ownerNo = '' }) => ownerNo))].filter(
         (number) => isShown(number) && isSought(number),

@@ -28,7 +28,8 @@ export default {
       const theirs = entities.of(call)
       const owners = [...new Set(categories.rows.map(({ ownerNo = '' }) => ownerNo))].filter(
         (number) =>
-          theirs.includes(number) && (!sought || [number, entities.find(number)?.ownerNo].includes(sought)),
+          theirs.some((one) => entities.areInLine(one, number)) &&
+          (!sought || entities.areInLine(sought, number)),
       )
       return {
         ldata: page(call, owners).map((number) => ({

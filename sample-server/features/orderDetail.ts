@@ -10,7 +10,11 @@ export default {
       const order = orders.own(call)
       const shop = shops.get(order.ownerNo!)
       const { good } = goods.sku(order.skuNo)
-      const productDetail = { ...detailOf(good, shop), selectedSellerProductSkuNo: order.skuNo }
+      const productDetail = {
+        ...detailOf(good, shop),
+        deliveryTypeList: [order.deliveryType],
+        selectedSellerProductSkuNo: order.skuNo,
+      }
       return { mdata: { data: { productDetail }, sellerShopNo: shop.number } }
     })
 

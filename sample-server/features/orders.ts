@@ -74,7 +74,7 @@ export function orderOf(sample: Sample, order: Order) {
   const { people, sellers, shops, entities, afterSales, trade } = sample
   const shop = shops.get(order.ownerNo!)
   const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
-  const keeper = people.ofCustomer(order.talentNo ?? '') ?? people.get(seller.managers.at(-1)!)
+  const keeper = people.ofCustomer(order.talentNo || shop.customerNo || '') ?? people.get(seller.managers[0]!)
   const buyer = people.ofCustomer(order.customerNo)
   return {
     ...order,

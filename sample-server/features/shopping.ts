@@ -1,7 +1,7 @@
 import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { Shop } from '../data/entities'
-import { deliveriesOf, type Good, type Sku } from '../goods'
+import type { Good, Sku } from '../goods'
 import { money } from '../ledger'
 import type { CartLine } from '../records'
 
@@ -65,7 +65,6 @@ export function detailOf(good: Good, shop: Shop) {
     integralAmount: good.points ?? 0,
     incomeAmount: (Number(good.price) * 0.06).toFixed(2),
     ...choicesOf(good),
-    deliveryTypeList: deliveriesOf(good),
     salesConsultantList: [
       { businessCardNo: '730002', name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone },
     ],
@@ -78,7 +77,7 @@ export function detailOf(good: Good, shop: Shop) {
 
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people, goods, shops, carts, demands, demandTasks }) {
+  serve(api, { people, goods, freight, shops, carts, demands, demandTasks }) {
     const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
@@ -129,16 +128,16 @@ export default {
         relatedType: demands.get(task.demandNo).type,
         pawnOrderCreateTime: task.updateTime,
         pawnAmount: basicInfoFee.amount,
-        pawnTimeLimit: `${String(basicInfoFee.timeLimit)}${basicInfoFee.timeLimitType === '0' ? '天' : '个月'}`,
+        pawnTimeLimit: `${String(basicInfoFee.timeLimit)}${String(basicInfoFee.timeLimitType) === '0' ? '天' : '个月'}`,
         pawnDisposalFee: money(Number(buyerToShopBasic) + Number(price) * Number(buyerToShopRatio)),
       }
     }
 
     api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
       const good = goods.find(text('productNo'))
-      return {
-        mdata: good ? { ...detailOf(good, shops.get(good.ownerNo!)), ...pledgeOf(good) } : { delFlag: true },
-      }
+      if (!good) return { mdata: { delFlag: true } }
+      const deliveryTypeList = freight.deliveries(good)
+      return { mdata: { ...detailOf(good, shops.get(good.ownerNo!)), deliveryTypeList, ...pledgeOf(good) } }
     })
 
     api.post('/shoppingCar/list', [], (call) => ({ ldata: byShop(cartOf(call)) }))
