@@ -1,9 +1,9 @@
-import { loginNeeded, nextNumber, type Call } from './api'
+import { hostOf, loginNeeded, nextNumber, type Call } from './api'
 import { Collection } from './collection'
-import { people, type Person } from './data/people'
+import { people, type Offer, type Person } from './data/people'
 import { now } from './time'
 
-export type { Person }
+export type { Offer, Person }
 
 /** Users and their sessions. */
 export class People extends Collection<Person> {
@@ -69,5 +69,12 @@ export class People extends Collection<Person> {
     const person = this.of(call)
     if (!person) throw loginNeeded()
     return person
+  }
+
+  /** A page of the app, to be copied or scanned: whoever asks for the address has invited those who open it. */
+  linkTo = (call: Call, route: string, query: Record<string, string> = {}): string => {
+    const { origin } = new URL(call.header('referer') || hostOf(call))
+    const { inviteCode: sourceInviteCode = '' } = this.of(call) ?? {}
+    return `${origin}/mweb/${route}?${new URLSearchParams({ sourceInviteCode, ...query })}`
   }
 }

@@ -58,7 +58,7 @@ export function tellProfile(person: Person, given: Record<string, unknown>): voi
 
 /** Whether somebody is among those whom a filter of people leaves. */
 export function isSought(person: Person, { text }: Call): boolean {
-  const { labelNoList = [], birthday, ...told } = person.customerInfo ?? {}
+  const { birthday, ...told } = person.customerInfo ?? {}
   const { districtInfo } = (told.locationInfo ?? told) as { districtInfo?: { number: string } }
   const { sex, constellation } = characterOf(person)
   const age = dayjs().diff(birthday, 'year')
@@ -68,7 +68,7 @@ export function isSought(person: Person, { text }: Call): boolean {
     isOneOf('inviteCode', person.inviteCode) &&
     isOneOf('sex', sex) &&
     isOneOf('constellationList', constellation) &&
-    isOneOf('abilityLabelNoList', ...labelNoList) &&
+    isOneOf('abilityLabelNoList', ...(person.offers ?? []).map(({ labelNo }) => labelNo)) &&
     isOneOf('districtNo', districtInfo?.number) &&
     (!text('cityNo') || areaList.city_list[text('cityNo')] === `${person.city}市`) &&
     age >= Number(text('ageStart')) &&

@@ -19,6 +19,15 @@ export interface Profile {
   [field: string]: unknown
 }
 
+/** What a talent can be booked for, and under which terms. */
+export interface Offer {
+  labelNo: string
+  duration: string | number
+  unitPrice: string | number
+  servicePeriodNo?: string
+  servicePeriodName?: string
+}
+
 /** A user, who is also a customer of the shop. */
 export interface Person extends Row {
   customerNo: string
@@ -42,6 +51,7 @@ export interface Person extends Row {
   /** As a talent: "1" to "4" how far the audit is; "0" out of service, "1" free, "2" busy. */
   infoCollectAuditStatus?: string
   serviceStatus?: string
+  offers?: Offer[]
   /** The first user of the same person, who has several. */
   accountOf?: string
   /** What the tenant still asks a new user for. */

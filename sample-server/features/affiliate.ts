@@ -39,7 +39,7 @@ export default {
     })
     api.get('/product/getTakeOutSharePicDetail', [], (call) => ({
       mdata: {
-        qrCodeUrl: `https://m.shanwai.example/take-out?inviteCode=${people.of(call)?.inviteCode ?? ''}`,
+        qrCodeUrl: people.linkTo(call, 'packageCustomer2/shopping/meituan-ele', { allianceType: '5' }),
         picRebateTipWord: '点外卖先领券，还能返现金',
         picNotRebateTipWord: '每天都能领的外卖红包，分享给你',
         takeOutTipWord: '每日可领，下单再返4.8%',

@@ -107,10 +107,11 @@ export default {
         operationRecordList: [],
       })
       log(request, call, bySeller ? '取消订单并退款' : '提交售后申请', text('reasonRemark') || undefined)
-      if (bySeller || (order.talentNo && isUnsent(order)))
-        request.operationRecordList.unshift(refund(request))
-      if (bySeller && order.talentNo)
-        chats.tell(order.talentNo, order.customerNo, '这次来不了，抱歉。钱已经退给你了。')
+      if (!bySeller && !(order.talentNo && isUnsent(order))) return
+      request.operationRecordList.unshift(refund(request))
+      if (!order.talentNo) return
+      if (bySeller) chats.tell(order.talentNo, order.customerNo, '这次来不了，抱歉。钱已经退给你了。')
+      else chats.tell(order.customerNo, order.talentNo, '这次约不了，抱歉。我已经取消预约。')
     })
 
     api.post('/afterSalesOrder/cancel', ['number'], (call) => {

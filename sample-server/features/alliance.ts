@@ -77,6 +77,15 @@ export const allianceGoods = offers.map(({ rebate, picture: name, ...offer }) =>
 
 export type SampleAllianceGoods = (typeof allianceGoods)[number]
 
+/** Its page in the app, and what stands in its address. */
+export const pageOfOffer = (
+  allianceType: number | string,
+  itemId: string,
+): [route: string, query: Record<string, string>] => [
+  'packageCustomer2/shopping/goods-detail',
+  { allianceType: String(allianceType), itemId },
+]
+
 /** Goods of outside platforms: buying, sharing, and finding them by what was copied. */
 export default {
   serve(api, { people }) {
@@ -87,9 +96,8 @@ export default {
     })
 
     const goodsOf = (call: Call) => allianceGoods.find(({ itemId }) => itemId === call.text('itemId'))
-    /** What a poster's code opens. */
-    const shared = (call: Call, place: string) =>
-      `https://m.shanwai.example/${place}?inviteCode=${people.of(call)?.inviteCode ?? ''}`
+    const linkOf = (call: Call) =>
+      people.linkTo(call, ...pageOfOffer(call.text('allianceType'), call.text('itemId')))
 
     api.get('/product/getPromoteUrl', ['allianceType'], (call) => {
       const platform = platforms[call.text('allianceType')]
@@ -108,7 +116,7 @@ export default {
           }),
           ...(platform === 'taobao' && { tbPassword: '￥Xk3d2QpL9wT￥' }),
           ...goodsOf(call),
-          ...(itemId && { qrCodeUrl: shared(call, `g/${call.text('allianceType')}/${itemId}`) }),
+          ...(itemId && { qrCodeUrl: linkOf(call) }),
           picRebateTipWord: '下载APP注册，自购省钱，分享赚钱',
           picNotRebateTipWord: '这张优惠券藏得深，分享给你',
         },
@@ -119,9 +127,7 @@ export default {
       mdata: goodsOf(call) ?? { invalidProductFlag: 1 },
     }))
     api.get('/product/share', ['allianceType', 'itemId'], (call) => ({
-      mdata: {
-        url: `https://m.shanwai.example/g/${call.text('allianceType')}/${call.text('itemId')}`,
-      },
+      mdata: { url: linkOf(call) },
     }))
     api.get('/product/judgePddAuth', [], (call) => ({ mdata: binding(!!people.of(call)) }))
     api.post('/record/recordUserOperation', ['superRecordType'], () => {})

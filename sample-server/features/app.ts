@@ -42,7 +42,8 @@ export default {
       mdata: { finalAppNo: APP_NO, enableSwitchAppByQueryParam: '1', pagesConfig: [pageFor(call, '1')] },
     }))
     api.get('/app/info', ['number'], appOf)
-    api.get('/tool/getDomain', [], () => ({ mdata: { domain: 'https://m.shanwai.example/mweb/' } }))
+    /* Without one, what is shared leads to where the app runs. */
+    api.get('/tool/getDomain', [], () => ({ mdata: { domain: '' } }))
     api.get('/tool/getEnv', [], () => ({ mdata: { env: '0' } }))
     api.post('/session/reportInteract', [], () => ({ mdata: {} }))
     api.post('/frontEndError/mweb', ['errorMsg'], () => {})

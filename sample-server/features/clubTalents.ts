@@ -3,7 +3,7 @@ import { nextNumber, operator, Refusal, type Call } from '../api'
 import type { Row } from '../collection'
 import { nameOfDivision } from '../data/administrativeDivisions'
 import { newBooking } from '../data/orders'
-import type { Person } from '../people'
+import type { Offer, Person } from '../people'
 import { picture } from '../pictures'
 import { characterOf } from '../profile'
 import { LABELS } from './clubProfiles'
@@ -13,21 +13,6 @@ interface Scheme extends Row {
   name: string
   cyclePeriodList: object[]
   fixedDateList: object[]
-}
-
-/** What a talent can be booked for, and under which terms. */
-interface Offer {
-  labelNo: string
-  duration: string | number
-  unitPrice: string | number
-  servicePeriodNo?: string
-  servicePeriodName?: string
-}
-
-interface Settings {
-  serviceStatus: string
-  labelParamList: Offer[]
-  place: Record<string, string>
 }
 
 /** The category of tags that say what somebody is good at. */
@@ -145,7 +130,7 @@ export default {
       const left = schemesOf(customerNo).filter((scheme) => scheme.number !== number)
       if (!left.length) throw new Refusal('至少保留一个方案')
       schemes.drop(number)
-      for (const offer of settingsOf(talentOf(customerNo)).labelParamList)
+      for (const offer of talentOf(customerNo).offers ?? [])
         if (offer.servicePeriodNo === number)
           Object.assign(offer, { servicePeriodNo: left[0]!.number, servicePeriodName: left[0]!.name })
     })
@@ -162,35 +147,31 @@ export default {
       ],
     }))
 
-    const settings = new Map<string, Settings>()
-    function settingsOf(person: Person): Settings {
-      const { customerNo, serviceStatus = '1' } = person
-      const known = settings.get(customerNo)
-      if (known) return known
-      const index = Number(customerNo) % 100
-      const { number: servicePeriodNo, name: servicePeriodName } = schemesOf(customerNo).at(-1)!
-      const labelParamList = (person.serviceStatus ? [0, 2, 3] : []).map((step, turn) => ({
+    for (const person of people.rows.filter(({ serviceStatus }) => serviceStatus)) {
+      const index = Number(person.customerNo) % 100
+      const { number: servicePeriodNo, name: servicePeriodName } = schemesOf(person.customerNo).at(-1)!
+      person.offers = [0, 2, 3].map((step, turn) => ({
         labelNo: skills()[(index + step) % skills().length]!.number,
         duration: 3 + (turn % 2),
         unitPrice: 150 + turn * 50,
         servicePeriodNo,
         servicePeriodName,
       }))
-      const place = { provinceNo: '330000', cityNo: '330100', districtNo: '330106', townNo: '' }
-      settings.set(customerNo, { serviceStatus, labelParamList, place })
-      return settingsOf(person)
     }
+    /** Where talents meet others, by their numbers. */
+    const places = new Map<string, Record<string, string>>()
+    const HERE = { provinceNo: '330000', cityNo: '330100', districtNo: '330106', townNo: '' }
     const division = (number = '') => (number ? { number, name: nameOfDivision(number) } : undefined)
 
     api.get('/abilityLabel/detail', whose, (call) => {
-      const { serviceStatus, labelParamList, place } = settingsOf(talentOf(ownNo(call)))
+      const { customerNo, serviceStatus = '1', offers = [] } = talentOf(ownNo(call))
       return {
         mdata: {
           info: '选择你愿意和朋友一起做的事，别人可以按标签预约你',
           serviceStatus: Number(serviceStatus),
-          ...placeNames(place),
+          ...placeNames(places.get(customerNo) ?? HERE),
         },
-        ldata: labelParamList,
+        ldata: offers,
       }
     })
     const placeNames = ({ provinceNo, cityNo, districtNo, townNo }: Record<string, string>) => ({
@@ -203,11 +184,8 @@ export default {
       const { text } = call
       const person = talentOf(ownNo(call))
       const place = ['provinceNo', 'cityNo', 'districtNo', 'townNo'].map((name) => [name, text(name)])
-      settings.set(person.customerNo, {
-        serviceStatus: text('serviceStatus'),
-        labelParamList: call.json<Offer[]>('labelParamList') ?? [],
-        place: Object.fromEntries(place) as Record<string, string>,
-      })
+      places.set(person.customerNo, Object.fromEntries(place) as Record<string, string>)
+      person.offers = call.json<Offer[]>('labelParamList') ?? []
       person.serviceStatus = text('serviceStatus')
       return { mdata: { faceVerifyPassed: true } }
     })
@@ -217,7 +195,6 @@ export default {
     // Without a required field: visitors may look, too.
     api.get('/customerInfo/detail', [], ({ text }) => {
       const person = talentOf(text('customerNo'))
-      const { labelParamList } = settingsOf(person)
       const { labelNoList = [], ...profile } = profileOf(person)
       const traits = labelNoList.map((number) => Number(number) - FIRST_TRAIT)
       return {
@@ -230,7 +207,7 @@ export default {
           serviceStatus: Number(person.serviceStatus),
           labelList: [
             ...traits.map((trait) => ({ type: 0, number: String(FIRST_TRAIT + trait), name: TRAITS[trait] })),
-            ...labelParamList.map(({ labelNo, duration, unitPrice, servicePeriodNo = '' }) => ({
+            ...(person.offers ?? []).map(({ labelNo, duration, unitPrice, servicePeriodNo = '' }) => ({
               type: 1,
               number: labelNo,
               name: tags.find(labelNo)?.name,
@@ -247,7 +224,7 @@ export default {
     api.post('/abilityLabel/placeOrder', NEEDED, (call) => {
       const { customerNo } = people.loggedIn(call)
       const talent = talentOf(call.text('customerNo'))
-      const offer = settingsOf(talent).labelParamList.find(({ labelNo }) => labelNo === call.text('labelNo'))
+      const offer = talent.offers?.find(({ labelNo }) => labelNo === call.text('labelNo'))
       const hours = Number(call.text('duration'))
       if (!offer || hours < Number(offer.duration)) throw new Refusal('对方的接单设置已变化，请刷新后重试')
       if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')

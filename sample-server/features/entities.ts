@@ -31,7 +31,7 @@ const places: Record<string, (call: Call) => string> = {
 
 /** What console pages choose from: entities, their shops, and terminals to look at things on. */
 export default {
-  serve(api, { apps, entities, terminals }) {
+  serve(api, { apps, entities, people, terminals }) {
     /** With all that is below it. */
     const branch = ({ number, type, name, inviteCode }: Entity): object => ({
       entityNo: number,
@@ -57,7 +57,8 @@ export default {
     api.get('/terminal/previewList', [...operator, 'bizType'], (call) => {
       const path = places[call.text('bizType')]?.(call) ?? HOME
       const app = apps.get(entities.above(call.text('operatedEntityNo'), '8')?.number ?? APP_NO)
-      const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${app.number}`
+      const inviter = people.of(call)?.inviteCode ?? ''
+      const address = `${path}${path.includes('?') ? '&' : '?'}appNo=${app.number}&sourceInviteCode=${inviter}`
       const clientList = terminals.rows.map((one) => placeOn(one, address, hostOf(call)))
       return { ldata: [{ number: app.number, name: app.name, clientList }] }
     })

@@ -32,11 +32,12 @@ const meetingTime = ({ startTime, duration }: Invitation) => {
 
 /** Members invite others to join them, and pay those whom they choose. */
 export default {
-  serve(api, { invitations, people, entities, tags, orders }) {
+  serve(api, { invitations, people, entities, tags, orders, afterSales }) {
     const viewerOf = (call: Call) => people.of(call)?.customerNo
+    /** Whoever has been paid, and hasn't been paid back. */
     const isSelected = ({ selected, orderNo = '' }: Invitation['applicants'][number]) => {
       const order = orders.find(orderNo)
-      return !!selected || (!!order?.paymentTime && order.status !== '4')
+      return !!selected || (!!order?.paymentTime && afterSales.refundable(order) > 0)
     }
     const labelsOf = ({ labelNoList }: Invitation) =>
       labelNoList.flatMap((number) => tags.find(number)?.name ?? [])
@@ -127,13 +128,12 @@ export default {
     }))
     api.get('/inviteAppointment/createUrl', ['inviteAppointmentNo'], (call) => {
       const invitation = invitations.get(call.text('inviteAppointmentNo'))
-      const { origin } = new URL(call.header('referer') || 'http://localhost')
-      const page = '/mweb/packageCustomer1/customer/Invitation/applylist'
+      const page = 'packageCustomer1/customer/Invitation/applylist'
       return {
         mdata: {
           data: [
             `和我一起${labelsOf(invitation).join('、')}的有这些秀儿，帮我看看选谁：`,
-            `${origin}${page}?number=${invitation.number}`,
+            people.linkTo(call, page, { number: invitation.number }),
             '复制链接到浏览器打开',
           ].join('\n'),
         },

@@ -94,11 +94,8 @@ export default {
     })
     api.get('/user/getInvitationUrl', ['userNo'], (call) => {
       const { inviteCode, nickname } = people.get(call.text('userNo'))
-      return {
-        mdata: {
-          copyText: `${nickname}邀请您加入山外小集：https://m.shanwai.example/i/${inviteCode}`,
-        },
-      }
+      const url = people.linkTo(call, 'shopPages/home/first', { sourceInviteCode: inviteCode })
+      return { mdata: { copyText: `${nickname}邀请您加入山外小集：${url}` } }
     })
 
     api.get('/user/getUserPortrait', ['operateEntityNo', 'userNo'], (call) => {

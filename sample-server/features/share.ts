@@ -20,7 +20,7 @@ export default {
     })
     api.get('/customer/recommendInvitation', [], (call) => {
       const code = people.loggedIn(call).inviteCode
-      const url = `https://m.shanwai.example/mweb/shopPages/home/first?sourceInviteCode=${code}`
+      const url = people.linkTo(call, 'shopPages/home/first')
       return {
         mdata: {
           url,
@@ -37,7 +37,6 @@ export default {
       ),
       currentRouter: 'packageCustomer1/goods/pldProductDetail',
       currentParams: JSON.stringify({ productNo: '900001', appNo: APP_NO, sourceInviteCode: '826601' }),
-      domain: 'https://m.shanwai.example/mweb/',
       copywriting1: '嗨！给你推荐了一个好物，快来看看吧！',
       copywriting2: '龙泉青瓷茶壶，手工拉坯，梅子青釉，出水利落',
       copywriting3: '￥268.00',

@@ -3,34 +3,34 @@ import { operator, owner, page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import type { Channel, ShareContent } from '../data/shareFeed'
 import { now } from '../time'
-import { allianceGoods, type SampleAllianceGoods } from './alliance'
-
-/** A good of an outside platform with the words and pictures that it is promoted with. */
-const promoted = (found: (item: SampleAllianceGoods) => boolean) => {
-  const item = allianceGoods.find(found)
-  return (
-    item && {
-      ...item,
-      totalCommission: 12,
-      commission: 9,
-      pldCommission: 3,
-      commonShowWords: `${item.title}\n`,
-      recommendationReason: `券后${item.discountPriceNoRebate}元，月销${item.monthlySales}件`,
-      shareMsg: item.couponShareUrl
-        ? '復制這段話 ￥Xk3d2QpL9wT￥ 打开手机淘宝，即可领券购买'
-        : `领券下单：https://m.shanwai.example/g/${item.allianceType}/${item.itemId}`,
-      ...(item.couponShareUrl && { titlePreSymbol: 9 }),
-      returnedCommission: item.redEnvelope,
-      commentWordList: ['先领券再下单，更划算', '复制这段话，打开对应的 App 就能看到'],
-      bindPddPidStatus: 1,
-    }
-  )
-}
+import { allianceGoods, pageOfOffer, type SampleAllianceGoods } from './alliance'
 
 /** What people pass on to their friends: channels, publishers and contents, as managers make them and customers see them. */
 export default {
   serve(api, { channels, publishers, shareContents, entities, people }) {
     const ownerNo = (call: Call) => call.text('ownerEntityNo')
+
+    /** A good of an outside platform with the words and pictures that it is promoted with. */
+    const promoted = (call: Call, found: (item: SampleAllianceGoods) => boolean) => {
+      const item = allianceGoods.find(found)
+      return (
+        item && {
+          ...item,
+          totalCommission: 12,
+          commission: 9,
+          pldCommission: 3,
+          commonShowWords: `${item.title}\n`,
+          recommendationReason: `券后${item.discountPriceNoRebate}元，月销${item.monthlySales}件`,
+          shareMsg: item.couponShareUrl
+            ? '復制這段話 ￥Xk3d2QpL9wT￥ 打开手机淘宝，即可领券购买'
+            : `领券下单：${people.linkTo(call, ...pageOfOffer(item.allianceType, item.itemId))}`,
+          ...(item.couponShareUrl && { titlePreSymbol: 9 }),
+          returnedCommission: item.redEnvelope,
+          commentWordList: ['先领券再下单，更划算', '复制这段话，打开对应的 App 就能看到'],
+          bindPddPidStatus: 1,
+        }
+      )
+    }
 
     /* ---- channels: `type` 0 asks for a customer, 1 for a manager ---- */
 
@@ -102,7 +102,7 @@ export default {
     api.get(
       '/shareContent/getShareContentDetail',
       ['number'],
-      shareContents.detail((content) => {
+      shareContents.detail((content, call) => {
         const parents = [...new Set(content.channels.map((number) => channels.find(number)?.parentNo))]
         return {
           ...content,
@@ -114,7 +114,7 @@ export default {
               (number) => channels.find(number)?.parentNo === parentNo,
             ),
           })),
-          shareProductDto: promoted(({ itemId }) => itemId === content.itemId),
+          shareProductDto: promoted(call, ({ itemId }) => itemId === content.itemId),
           createTimeStr: content.createTime,
           updateTimeStr: content.updateTime,
           publishTimeStr: content.publishTime,
@@ -178,7 +178,7 @@ export default {
             publishTimeStr: `${month}月${day}日`,
             shareQuantityStr: String(content.shareQuantity),
             downloadCommentWord: '点开小程序就能下单，48小时内发出。',
-            shareProductDto: promoted(({ itemId }) => itemId === content.itemId),
+            shareProductDto: promoted(call, ({ itemId }) => itemId === content.itemId),
           }
         }),
       }
@@ -190,12 +190,12 @@ export default {
 
     /* ---- goods of outside platforms, found by their link ---- */
 
-    api.get('/marketingProductScheme/productPreview', ['query'], ({ text }) => {
-      const accurateProductDto = promoted(({ itemId }) => text('query').includes(itemId))
+    api.get('/marketingProductScheme/productPreview', ['query'], (call) => {
+      const accurateProductDto = promoted(call, ({ itemId }) => call.text('query').includes(itemId))
       return { mdata: { accurateProductDto } }
     })
-    api.get('/product/getProductShareMsg', ['productUrl', 'allianceType'], ({ text }) => ({
-      mdata: promoted(({ itemId }) => text('productUrl').includes(itemId)),
+    api.get('/product/getProductShareMsg', ['productUrl', 'allianceType'], (call) => ({
+      mdata: promoted(call, ({ itemId }) => call.text('productUrl').includes(itemId)),
     }))
     api.post('/upload/getShareContentImgUrlList', ['imgUrlList'], ({ json }) => ({
       mdata: { imgUrlList: json('imgUrlList') },
