@@ -40,15 +40,15 @@ const link: Omit<Kind, 'name'> = {
 }
 const account: Omit<Kind, 'name'> = {
   summary: ({ accountName }) => accountName,
-  page: ({ accountName, pageTextContent }) => ({
+  page: ({ accountName }) => ({
     title: accountName,
-    text: pageTextContent || `请在微信中关注“${String(accountName)}”`,
+    text: `请在微信中关注“${String(accountName)}”`,
     pictures: [picture('logo.svg')],
   }),
 }
 const program = (name: string): Omit<Kind, 'name'> => ({
   summary: (deed) => deed[name],
-  page: (deed) => ({ title: deed[name], text: deed.pageTextContent || '请在小程序中继续' }),
+  page: (deed) => ({ title: deed[name], text: '请在小程序中继续' }),
 })
 const contacts: Omit<Kind, 'name'> = {
   summary: ({ accountList }) => list<Contact>(accountList).map(({ name }) => name),
@@ -95,7 +95,7 @@ export const deeds: Record<string, Kind | undefined> = {
     name: '打开APP',
     summary: ({ appName }) => appName,
     page: (deed) => ({
-      title: deed.pageTitle || deed.appName,
+      title: deed.appName,
       pictures: [deed.appIcon, deed.showImgUrl],
       buttons: [download(deed, 'android'), download(deed, 'ios')],
     }),
@@ -129,8 +129,10 @@ export const deeds: Record<string, Kind | undefined> = {
  * other values are left out.
  */
 export function pageOf(deed: Deed, turn: number, chosen: URLSearchParams): CodePage {
-  const { pageTitle: title, pageTextContent: text } = deed
-  if (deed.targetType !== '6') return { title, text, ...deeds[deed.targetType]?.page?.(deed, turn) }
+  if (deed.targetType !== '6') {
+    const page = deeds[deed.targetType]?.page?.(deed, turn)
+    return { ...page, title: deed.pageTitle || page?.title, text: deed.pageTextContent || page?.text }
+  }
   const isNext = ({ targetType, qrCodePreconditionList = [] }: Step) =>
     !!deeds[targetType]?.page &&
     qrCodePreconditionList.every(

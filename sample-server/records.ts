@@ -9,6 +9,7 @@ import { Entities, SYSTEM } from './entities'
 import { Freight } from './freight'
 import { Goods } from './goods'
 import { playHistory } from './history'
+import { Operations } from './operations'
 import { Orders } from './orders'
 import { People } from './people'
 import { Ledger } from './ledger'
@@ -141,6 +142,7 @@ export function createRecords() {
     payeeAccounts: owned('收款账户', data.payeeAccounts),
     ledger,
     trade,
+    operations: new Operations(people),
     /* As consoles edit them; `storefront.ts` makes of them what the app draws. */
     pages: new Collection('页面', decoration.pages, decorators),
     blocks: new Collection('页块', decoration.blocks, decorators),

@@ -109,6 +109,7 @@ export function createStorefront(sample: Records) {
       ...(type === '1' && { pageNo: undefined, shopCategoryNo: String(params.pageNo ?? '') }),
       number,
       name: entry.rewriteName || name,
+      rewriteName: entry.rewriteName || undefined,
       nameColor,
       targetType,
       param: targetParam || undefined,

@@ -150,25 +150,24 @@ export default {
       }
     })
 
-    /* 0 required, 1 optional, 2 not asked. */
-    api.get('/loginConfig/bindDataConfig', ['type'], (call) => {
-      const person = people.of(call)
-      if (call.text('type') === '0') return { mdata: { bindType: person?.askPhone ? 1 : 2 } }
-      return { mdata: { bindType: person?.askInviteCode ? 1 : 2 } }
-    })
+    /* Steps: 0 phone, 1 invitation code, then what the club wants to know; -1 nothing any more. */
 
-    /* The club asks more: 0 phone, 1 invitation code, then what the tenant wants to know; -1 nothing any more. */
-    const stepsOf = ({ appNo }: Call) =>
-      configOf(appNo || APP_NO).bindDataConfigList.flatMap(({ necessity }, step) =>
-        String(necessity) === '2' ? [] : step,
-      )
-    function nextStep(call: Call): number {
-      const person = people.of(call)
-      if (person?.askPhone) return 0
-      if (person?.askInviteCode) return 1
-      const { toldSteps } = person ?? {} // the first users have told everything
-      return (toldSteps && stepsOf(call).find((step) => step > 1 && !toldSteps.includes(step))) ?? -1
+    /** 0 required, 1 optional, 2 not asked. */
+    const necessityOf = ({ appNo }: Call, step: number) =>
+      Number(configOf(appNo || APP_NO).bindDataConfigList[step]?.necessity ?? 2)
+    /** The first users have told everything. */
+    const isLeft = ({ askPhone, askInviteCode, toldSteps }: Partial<Person> = {}, step: number) =>
+      [askPhone, askInviteCode][step] ?? (!!toldSteps && !toldSteps.includes(step))
+    const demand = (given: unknown, call: Call, step: number) => {
+      if (!given && necessityOf(call, step) === 0) throw new Refusal('此项必填，不能跳过')
     }
+
+    api.get('/loginConfig/bindDataConfig', ['type'], (call) => {
+      const step = Number(call.text('type'))
+      return { mdata: { bindType: isLeft(people.of(call), step) ? necessityOf(call, step) : 2 } }
+    })
+    const stepsOf = (call: Call) => [0, 1, 2, 3, 4, 5, 6].filter((step) => necessityOf(call, step) !== 2)
+    const nextStep = (call: Call) => stepsOf(call).find((step) => isLeft(people.of(call), step)) ?? -1
     api.get('/bindDataConfig/getBindConfigType', [], (call) => ({ ldata: stepsOf(call) }))
     api.get('/bindDataConfig/detail', [], (call) => ({
       mdata: {
@@ -181,6 +180,7 @@ export default {
       const person = people.loggedIn(call)
       const given = call.json<Record<string, string>>('customerInfo') ?? {}
       const step = Number(call.text('type'))
+      demand(Object.keys(given).length, call, step)
       if (step === 0) {
         if (given.mobilePhone) bindPhone(person, given.mobilePhone, given.verificationCode)
         person.askPhone = false
@@ -199,11 +199,14 @@ export default {
       return { mdata: {} }
     })
     api.post('/user/completeBindPhoneForRegister', [], (call) => {
-      people.loggedIn(call).askPhone = false
+      const person = people.loggedIn(call)
+      demand(person.phone, call, 0)
+      person.askPhone = false
     })
-    api.post('/user/bindInvitationCode', [], (call) =>
-      bindInviteCode(people.loggedIn(call), call.text('invitationCode')),
-    )
+    api.post('/user/bindInvitationCode', [], (call) => {
+      demand(call.text('invitationCode'), call, 1)
+      bindInviteCode(people.loggedIn(call), call.text('invitationCode'))
+    })
     api.get('/user/getBindMobilePhoneStatus', [], (call) => {
       const phone = people.of(call)?.phone ?? ''
       return { mdata: { bindMobilePhoneStatus: !!phone, phoneNumber: phone } }

@@ -8,7 +8,7 @@ import { tellProfile } from '../profile'
 const CODE = '123456'
 /** The user's own settings, and the ways to go on as somebody else. */
 export default {
-  serve(api, { people, entities }) {
+  serve(api, { people, entities, operations }) {
     api.get('/logout', [], () => {})
     api.get('/version/checkVersionStatus', ['versionCode'], () => ({ mdata: { status: 0 } }))
 
@@ -116,7 +116,12 @@ export default {
     })
     api.post('/systemBackground/updateLoginControlFlag', ['userNo', 'loginControlFlag'], (call) => {
       accountsOf(call)
-      people.get(call.text('userNo')).loginDenied = call.text('loginControlFlag') === '1'
+      const person = people.get(call.text('userNo'))
+      person.loginDenied = call.text('loginControlFlag') === '1'
+      operations.write(call, 'user', person.number, {
+        objectRemark: person.nickname,
+        propertyAfterChange: person.loginDenied ? '禁止登录' : '允许登录',
+      })
     })
     api.post('/systemBackground/updateMaxRegisterNum', ['weChatMaxRegisterNum'], (call) => {
       const wanted = Number(call.text('weChatMaxRegisterNum'))
@@ -150,7 +155,13 @@ export default {
     })
     api.get('/help/getAgencyToken', ['agentUserNo', 'targetUserNo'], (call) => {
       checkAgent(call)
-      return { mdata: { token: people.logIn(people.get(call.text('targetUserNo'))) } }
+      const target = people.get(call.text('targetUserNo'))
+      operations.write(call, 'user', target.number, {
+        type: 2,
+        remark: '代理登录',
+        agentUserNo: target.number,
+      })
+      return { mdata: { token: people.logIn(target) } }
     })
   },
   examples: { 'packageCustomer1/mine-info/switch-user': { inviteCode: '826601' } },

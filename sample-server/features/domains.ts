@@ -9,7 +9,7 @@ const LIST = { entityType: '2', entityNo: '-1' }
 
 /** The addresses under which pages and codes are served. The platform's own are there for everybody. */
 export default {
-  serve(api, { domains, entities, people }) {
+  serve(api, { domains, entities, people, operations }) {
     const show = ({ ownerNo = '', createUserNo, ...domain }: Domain) => {
       const owner = entities.find(ownerNo)
       const creator = people.rows.find(({ number }) => number === createUserNo)
@@ -70,6 +70,7 @@ export default {
           recycleFlag: isGone ? '1' : '0',
           ...(isGone && { recycleTime: text('recycleTime') || now() }),
           ownerNo: text('entityNo'),
+          ...(!text('number') && { createUserNo: people.loggedIn(call).number }),
         }
       },
       'number',
@@ -84,7 +85,8 @@ export default {
           ({ name, number }) => name === text('name') && number !== text('number'),
         )
         if (isTaken) throw new Refusal('域名已存在')
-        save(call)
+        const { number } = save(call).mdata as Domain
+        operations.write(call, 'domain', number, { type: text('number') ? 1 : 0, objectRemark: text('name') })
       },
     )
   },

@@ -66,7 +66,7 @@ function changeEach<R extends Row & { status: string }>(
 
 /** The review of what moves money: orders and bills, one or many at a time. */
 export default {
-  serve(api, { ledger, people, businesses, payeeAccounts, settlementBills }) {
+  serve(api, { ledger, people, businesses, payeeAccounts, settlementBills, operations }) {
     const entityOf = (side: 'pay' | 'collect', record: Record<string, unknown>) => ({
       entityType: record[`${side}EntityType`],
       entityNo: record[`${side}EntityNo`],
@@ -156,10 +156,25 @@ export default {
       }),
     )
 
+    function move(
+      call: Call,
+      order: FundOrder,
+      status: string,
+      about: { reason?: string; remark?: string } = {},
+    ) {
+      const stateOf = (code: string) => `状态：${ledger.stateOf(order.type, code)}`
+      const [propertyBeforeChange, propertyAfterChange] = [order.status, status].map(stateOf)
+      ledger.move(order, status, about)
+      operations.write(call, order.type === '3' ? 'transfer' : 'order', order.number, {
+        propertyBeforeChange,
+        propertyAfterChange,
+        remark: about.reason || about.remark,
+      })
+    }
     const save = (call: Call) =>
       changeEach(call, 'orderParams', ledger.orders, (order, status, about) => {
         if (status === order.status) Object.assign(order, about)
-        else ledger.move(order, status, about)
+        else move(call, order, status, about)
       })
     for (const name of ['AccountBalanceRecharge', 'AccountBalanceAdjust', 'Transfer', 'Withdrawal'])
       api.post(`/payment/batchEdit${name}`, ['orderParams'], save)
@@ -178,7 +193,7 @@ export default {
     }))
     api.post('/payment/withdrawResultUpload', ['originalStatus', 'excelFile'], (call) => {
       const orders = unpaid(call)
-      for (const order of orders) ledger.move(order, '2')
+      for (const order of orders) move(call, order, '2')
       return { message: `已处理${orders.length}条` }
     })
 
@@ -230,6 +245,11 @@ export default {
     api.post('/systemBackground/batchEditBill', ['billParams', 'operateEntityType'], (call) =>
       changeEach<SettlementBill>(call, 'billParams', settlementBills, (bill, status, about) => {
         if (!billWays[bill.status]!.includes(status)) throw new Refusal('账单状态已变化')
+        operations.write(call, 'bill', bill.number, {
+          propertyBeforeChange: `状态：${billStates[bill.status]}`,
+          propertyAfterChange: `状态：${billStates[status]}`,
+          remark: (about as { remark?: string }).remark,
+        })
         Object.assign(bill, about, { status })
       }),
     )

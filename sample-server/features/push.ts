@@ -1,5 +1,6 @@
+import dayjs from 'dayjs'
 import type { SampleFeature } from '..'
-import { operator, page, type Call } from '../api'
+import { operator, page } from '../api'
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
 
@@ -72,12 +73,26 @@ const tasks = [
 
 /** Messages that the server sends to many, and what has become of them. */
 export default {
-  serve(api, { owned, people, apps, entities }) {
+  serve(api, { owned, people, apps, entities, chats }) {
     const all = owned('推送任务', tasks)
 
     const nameOf = (code: string) => people.byAccount(code)?.nickname ?? code
-    const receiversOf = ({ receivers = [] }: Task) =>
-      receivers.flatMap(({ receiverList }) => receiverList.map(nameOf))
+    const codesOf = ({ receivers = [] }: Task) => receivers.flatMap(({ receiverList }) => receiverList)
+    const receiversOf = (row: Task) => codesOf(row).map(nameOf)
+
+    const LONGEST_WAIT = 2 ** 31 - 1
+    /** When its time has come. What follows an event goes on until somebody ends it. */
+    function carryOut(row: Task): void {
+      if (row.executionStatus !== '0' || row.deleteFlag === '1') return
+      const isTimed = String(row.sceneType) === '0'
+      const wait = isTimed ? dayjs(row.startTime).diff() : 0
+      if (wait > 0) return void setTimeout(() => carryOut(row), Math.min(wait, LONGEST_WAIT))
+      all.set(row, { executionStatus: isTimed ? '2' : '1' })
+      const seller = entities.above(row.ownerNo, '3')
+      if (isTimed && seller && String(row.type) === '0')
+        for (const person of codesOf(row).flatMap((code) => people.byAccount(code) ?? []))
+          chats.tell(seller.number, person.customerNo, row.content ?? '')
+    }
     const told = (row: Task) => ({
       ...row,
       ownerEntityNo: row.ownerNo,
@@ -86,32 +101,36 @@ export default {
       executedQuantity: row.executionStatus === '1' ? 2 : 0,
       executionTotality: receiversOf(row).length,
     })
-    const statusOf = ({ text }: Call) => text('status')
 
     all.serve(api, {
       list: '/pushTask/list',
       detail: '/pushTask/detail',
-      save: '/pushTask/save',
       needs: operator,
-      required: ['ownerEntityNo', 'name', 'type'],
       same: ['number', 'executionStatus'],
       where: ({ ownerNo, deleteFlag }, { text }) =>
         [undefined, ownerNo].includes(text('ownerEntityNo') || undefined) &&
         ['', '2', deleteFlag].includes(text('deleteFlag')),
       show: told,
-      initially: { executionStatus: '0', deleteFlag: '0' },
     })
+    const save = all.save(undefined, 'number', { executionStatus: '0', deleteFlag: '0' })
+    api.post(
+      '/pushTask/save',
+      ['ownerEntityNo', 'name', 'type', ...operator],
+      (call) => {
+        const answer = save(call)
+        carryOut(all.get((answer.mdata as Row).number))
+        return answer
+      },
+      '推送任务',
+    )
     api.get('/pushTask/getSceneTypeList', [], () => ({ mdata: scenes }))
-    api.post(
-      '/pushTask/updateExecutionStatus',
-      ['number', 'status', ...operator],
-      all.change((_, call) => ({ executionStatus: statusOf(call) })),
-    )
-    api.post(
-      '/pushTask/updateDeleteStatus',
-      ['number', 'status', ...operator],
-      all.change((_, call) => ({ deleteFlag: statusOf(call) })),
-    )
+    for (const [path, field] of [
+      ['/pushTask/updateExecutionStatus', 'executionStatus'],
+      ['/pushTask/updateDeleteStatus', 'deleteFlag'],
+    ] as const)
+      api.post(path, ['number', 'status', ...operator], (call) =>
+        carryOut(all.set(all.own(call), { [field]: call.text('status') })),
+      )
 
     api.get('/pushTask/detailList', ['pushTaskNo', 'pageNo', ...operator], (call) => {
       const row = all.get(call.text('pushTaskNo'))
@@ -122,8 +141,7 @@ export default {
         taskInfo: row.name,
         sender: row.sender,
         content: row.content,
-        sendStatus: !isDone ? 0 : index === 3 ? 1 : 2,
-        notSentReason: isDone && index === 3 ? '对方已退订' : '',
+        sendStatus: isDone ? 2 : 0,
         createTime: row.createTime,
         sendTime: isDone ? row.startTime : '',
         receiptTime: isDone && String(row.type) === '1' ? row.startTime : '',

@@ -39,18 +39,25 @@ const arrivals = {
   ],
 }
 
+const none = {
+  replyMsgListAfterScanQRCode: [],
+  replyMsgListAfterSubscribe: [],
+  replyMsgListAfterKeywords: [],
+}
+
 /** What each account answers by itself: both kinds of replies. */
 export default {
   serve(api, { people }) {
-    const accounts = new Map<string, Record<string, object | undefined>>()
+    const accounts = new Map<string, Record<string, object | undefined>>([
+      [
+        '970001',
+        { ...none, replyMsgListAfterSubscribe: [welcome], replyMsgListAfterKeywords: [hours, arrivals] },
+      ],
+    ])
     const repliesOf = (call: Call) => {
       people.loggedIn(call)
       const number = call.text('publicAccountNo')
-      const known = accounts.get(number) ?? {
-        replyMsgListAfterScanQRCode: [],
-        replyMsgListAfterSubscribe: [welcome],
-        replyMsgListAfterKeywords: [hours, arrivals],
-      }
+      const known = accounts.get(number) ?? { ...none }
       accounts.set(number, known)
       return known
     }
