@@ -65,6 +65,8 @@ export interface Person extends Row {
 
 /** Portraits of men. */
 const MEN = [2, 4, 6, 9, 12]
+/** Those with grey hair. */
+const OLD = [6, 10]
 const WORDS = [
   '住在满觉陇，周末常在店里泡茶。\n喜欢绿茶，也收旧茶器。',
   '开过三年小饭馆，最拿手的是一碗片儿川。',
@@ -72,7 +74,7 @@ const WORDS = [
 ]
 const profile = (index: number, nickName: string, avatar: number): Profile => ({
   nickName,
-  birthday: `${1994 + (index % 9)}-${String(1 + (index % 12)).padStart(2, '0')}-${10 + (index % 19)}`,
+  birthday: `${(OLD.includes(avatar) ? 1954 : 1994) + (index % 9)}-${String(1 + (index % 12)).padStart(2, '0')}-${10 + (index % 19)}`,
   sex: Number(MEN.includes(avatar)),
   height: String((MEN.includes(avatar) ? 171 : 158) + (index % 9)),
   weight: String((MEN.includes(avatar) ? 62 : 46) + (index % 9)),
