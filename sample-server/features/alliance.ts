@@ -1,5 +1,6 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
+import type { People } from '../people'
 import { picture } from '../pictures'
 
 const platforms: Record<string, string> = { 0: 'taobao', 2: 'jd', 3: 'pdd', 5: 'meituan', 6: 'ele' }
@@ -77,14 +78,12 @@ export const allianceGoods = offers.map(({ rebate, picture: name, ...offer }) =>
 
 export type SampleAllianceGoods = (typeof allianceGoods)[number]
 
-/** Its page in the app, and what stands in its address. */
-export const pageOfOffer = (
-  allianceType: number | string,
-  itemId: string,
-): [route: string, query: Record<string, string>] => [
-  'packageCustomer2/shopping/goods-detail',
-  { allianceType: String(allianceType), itemId },
-]
+/** To the app's own page of such a good. */
+export const linkToGoods = (people: People, call: Call, allianceType: unknown, itemId: string): string =>
+  people.linkTo(call, 'packageCustomer2/shopping/goods-detail', {
+    allianceType: String(allianceType),
+    itemId,
+  })
 
 /** Goods of outside platforms: buying, sharing, and finding them by what was copied. */
 export default {
@@ -96,8 +95,7 @@ export default {
     })
 
     const goodsOf = (call: Call) => allianceGoods.find(({ itemId }) => itemId === call.text('itemId'))
-    const linkOf = (call: Call) =>
-      people.linkTo(call, ...pageOfOffer(call.text('allianceType'), call.text('itemId')))
+    const linkOf = (call: Call) => linkToGoods(people, call, call.text('allianceType'), call.text('itemId'))
 
     api.get('/product/getPromoteUrl', ['allianceType'], (call) => {
       const platform = platforms[call.text('allianceType')]

@@ -68,9 +68,9 @@ const isIn = (categories: Collection<Row>, number: string | undefined, whole: st
 /** What the shop sells, as customers find it. */
 export default {
   serve(api, { people, goods, shops, categories, shopCategories, contentCategories, articles, posts }) {
-    function childrenOf(parentNo: string, owner = APP_NO) {
+    function childrenOf(parentNo: string, owner = '') {
       const shown = shopCategories.rows.filter(
-        ({ ownerNo, showFlag }) => ownerNo === owner && showFlag !== '0',
+        ({ ownerNo, showFlag }) => ownerNo === (owner || APP_NO) && showFlag !== '0',
       )
       return treeOf(inOrder(shown), 'childCategoryList', node, parentNo)
     }
@@ -161,7 +161,7 @@ export default {
     api.get('/category/portal/listChildren', [], ({ text }) => {
       const asked = shopCategories.find(text('categoryNo'))
       const owner = text('categoryEntityNo')
-      const children = childrenOf(asked?.number ?? '', asked?.ownerNo ?? (owner || undefined))
+      const children = childrenOf(asked?.number ?? '', asked?.ownerNo ?? owner)
       const parent = asked ?? (owner ? { number: owner, name: '全部商品', picture: '' } : undefined)
       return {
         ldata: asked || !text('categoryNo') ? children : [],

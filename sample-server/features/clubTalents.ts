@@ -15,6 +15,8 @@ interface Scheme extends Row {
   fixedDateList: object[]
 }
 
+const AUDITS: Record<string, string> = { 2: '待审核', 3: '审核已过', 4: '审核未过' }
+
 /** The category of tags that say what somebody is good at. */
 const SKILLS = '3305'
 const FIRST_TRAIT = 880001
@@ -28,7 +30,7 @@ const weekly = (days: number[], ...timeList: object[]) =>
 
 /** Talents: how they are audited, what they offer and when, and how others book them. */
 export default {
-  serve(api, { owned, people, entities, tagCategories, tags, orders }) {
+  serve(api, { owned, people, entities, tagCategories, tags, orders, operations }) {
     const talentOf = (customerNo: string): Person => {
       const person = people.ofCustomer(customerNo)
       if (!person) throw new Refusal('客户不存在')
@@ -91,6 +93,11 @@ export default {
       if (isSent === (call.text('auditStatus') === '2')) throw new Refusal('申请状态已变化，请查看最新状态')
       person.infoCollectAuditStatus = call.text('auditStatus')
       remarks.set(person.customerNo, call.text('message'))
+      operations.write(call, 'user', person.number, {
+        objectRemark: person.nickname,
+        propertyAfterChange: `达人认证：${AUDITS[call.text('auditStatus')]}`,
+        remark: call.text('message'),
+      })
     })
 
     /* ---- when ---- */

@@ -3,7 +3,7 @@ import { operator, owner, page, Refusal, type Call } from '../api'
 import { treeOf } from '../collection'
 import type { Channel, ShareContent } from '../data/shareFeed'
 import { now } from '../time'
-import { allianceGoods, pageOfOffer, type SampleAllianceGoods } from './alliance'
+import { allianceGoods, linkToGoods, type SampleAllianceGoods } from './alliance'
 
 /** What people pass on to their friends: channels, publishers and contents, as managers make them and customers see them. */
 export default {
@@ -23,7 +23,7 @@ export default {
           recommendationReason: `券后${item.discountPriceNoRebate}元，月销${item.monthlySales}件`,
           shareMsg: item.couponShareUrl
             ? '復制這段話 ￥Xk3d2QpL9wT￥ 打开手机淘宝，即可领券购买'
-            : `领券下单：${people.linkTo(call, ...pageOfOffer(item.allianceType, item.itemId))}`,
+            : `领券下单：${linkToGoods(people, call, item.allianceType, item.itemId)}`,
           ...(item.couponShareUrl && { titlePreSymbol: 9 }),
           returnedCommission: item.redEnvelope,
           commentWordList: ['先领券再下单，更划算', '复制这段话，打开对应的 App 就能看到'],
