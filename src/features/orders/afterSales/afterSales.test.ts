@@ -40,8 +40,8 @@ const ask = (query: string, status: string, more: object = {}, page: object = As
   return open(page, `form?number=8&${query}`, { '/afterSalesOrder/afterSalesData': { mdata: { data } } })
 }
 /** The request that a seller answers to. */
-const asked = (status: string | number, more: object = {}) => ({
-  mdata: { data: { afterSalesOrder: { status, type: '1', refundAmount: '50.00', ...more } } },
+const asked = (request: object) => ({
+  mdata: { data: { afterSalesOrder: { type: '1', refundAmount: '50.00', ...request } } },
 })
 const row = (wrapper: VueWrapper, label: string) =>
   wrapper.findAll('.znb-row').find((one) => one.text().startsWith(label))
@@ -233,7 +233,7 @@ it('a return is approved with an address to send it to, and not without', async 
     'approve?number=9&orderNumber=8&sellerEntityNo=3&vipAmountRefundMethod=2',
     {
       '/goodsTradeOrder/deliveryData': { mdata: { data: { shopInfo: { entityNo: '6' } } } },
-      '/afterSalesOrder/detail': asked(0),
+      '/afterSalesOrder/detail': asked({ status: 0 }),
     },
   )
   await submit(wrapper)
@@ -250,22 +250,23 @@ it('a return is approved with an address to send it to, and not without', async 
   ])
 })
 
-it.each<[string, object, string, string | number, object, boolean]>([
-  ['a return that waits for an address', Approve, 'approve', 0, {}, true],
-  ['a return of a kind of its own', Approve, 'approve', 0, { type: '7' }, true],
-  ['money only', Approve, 'approve', 0, { type: '0' }, false],
-  ['a return that is on its way', Approve, 'approve', 2, {}, false],
-  ['money only', ConfirmRefund, 'pay back', 0, { type: '0' }, true],
-  ['a return that is on its way', ConfirmRefund, 'pay back', 2, {}, true],
-  ['a return that waits for an address', ConfirmRefund, 'pay back', 0, {}, false],
-  ['a return of a kind of its own', ConfirmRefund, 'pay back', 0, { type: '7' }, false],
-  ['what is paid back', ConfirmRefund, 'pay back', 4, {}, false],
-  ['what the buyer has taken back', Reject, 'reject', 7, {}, false],
-])('of %s (%#), the page %s %s is for it: %j, %s', async (_, page, _name, status, more, isFor) => {
-  const { wrapper } = await open(page, 'answer?number=9&status=0', {
+const answers = { approve: Approve, 'pay back': ConfirmRefund, reject: Reject }
+it.each<[keyof typeof answers, string, object, boolean]>([
+  ['approve', 'a return', { status: 0 }, true],
+  ['approve', 'something unknown', { status: 0, type: '7' }, true],
+  ['approve', 'a wish for money only', { status: 0, type: '0' }, false],
+  ['approve', 'a return on its way', { status: 2 }, false],
+  ['pay back', 'a return', { status: 0 }, false],
+  ['pay back', 'something unknown', { status: 0, type: '7' }, false],
+  ['pay back', 'a wish for money only', { status: 0, type: '0' }, true],
+  ['pay back', 'a return on its way', { status: 2 }, true],
+  ['pay back', 'what is paid back', { status: 4 }, false],
+  ['reject', 'what the buyer has taken back', { status: 7 }, false],
+])('to %s %s %j: %s', async (name, _, request, isFor) => {
+  const { wrapper } = await open(answers[name], 'answer?number=9&status=0', {
     '/goodsTradeOrder/deliveryData': {},
     '/afterSalesOrder/getRefundConfig': { mdata: { handleWay: '0' } },
-    '/afterSalesOrder/detail': asked(status, more),
+    '/afterSalesOrder/detail': asked(request),
   })
   expect(wrapper.find('[type=submit]').exists()).toBe(isFor)
   expect(wrapper.text().includes('该售后申请已处理')).toBe(!isFor)
@@ -275,7 +276,7 @@ it('a return is not paid back by who agrees to it after a colleague, while it is
   let status = 0
   const { wrapper, sent } = await open(Approve, 'approve?number=9&orderNumber=8', {
     '/goodsTradeOrder/deliveryData': {},
-    '/afterSalesOrder/detail': () => asked(status),
+    '/afterSalesOrder/detail': () => asked({ status }),
   })
   await wrapper.get('.address-card').trigger('click')
   await flushPromises()
@@ -288,7 +289,7 @@ it('a return is not paid back by who agrees to it after a colleague, while it is
 })
 
 it('nothing is answered to a request whose state can’t be had', async () => {
-  let answer: object = asked(0)
+  let answer: object = asked({ status: 0 })
   const { wrapper, sent } = await open(Reject, 'reject?number=9', {
     '/afterSalesOrder/detail': () => answer,
   })
@@ -301,7 +302,7 @@ it('nothing is answered to a request whose state can’t be had', async () => {
 it('a request is rejected for a reason that belongs to its state, whatever the address says', async () => {
   let status = 0
   const { wrapper, sent } = await open(Reject, 'reject?number=9&status=2&sellerEntityNo=3', {
-    '/afterSalesOrder/detail': () => asked(status),
+    '/afterSalesOrder/detail': () => asked({ status }),
     '/metadata/reasons': { mdata: { data: { 3002: [{ value: '30029', label: '其他' }] } } },
   })
   await pickReason(wrapper, '驳回原因')
@@ -320,7 +321,7 @@ it('a request is rejected for a reason that belongs to its state, whatever the a
 it('nothing is answered to a request for more money than the seller has seen', async () => {
   let refundAmount = '50.00'
   const { wrapper, sent } = await open(Reject, 'reject?number=9', {
-    '/afterSalesOrder/detail': () => asked(0, { refundAmount }),
+    '/afterSalesOrder/detail': () => asked({ status: 0, refundAmount }),
   })
   await pickReason(wrapper, '驳回原因')
   refundAmount = '88.00'
@@ -334,7 +335,7 @@ it('a refund is confirmed with whom to pay, who is asked for anew only for anoth
   const config = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0', version: 7 }
   const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9&status=2&sellerEntityNo=3', {
     '/afterSalesOrder/getRefundConfig': { mdata: config },
-    '/afterSalesOrder/detail': asked(2),
+    '/afterSalesOrder/detail': asked({ status: 2 }),
   })
   const pick = async (at: number, code: string) => {
     await wrapper.findAllComponents({ name: 'znb-wheel' })[at]!.vm.$emit('update:modelValue', code)
@@ -377,7 +378,7 @@ it('what is paid back as it was paid names no payee', async () => {
   const { wrapper, sent } = await open(ChangeRefund, 'refund?orderNo=9', {
     '/afterSalesOrder/getRefundConfig': { mdata: { ...config, collectAccountName: '林小满' } },
     '/afterSalesOrder/editRefundConfig': {},
-    '/afterSalesOrder/detail': asked(3),
+    '/afterSalesOrder/detail': asked({ status: 3 }),
   })
   await submit(wrapper)
   expect($toast).toHaveBeenLastCalledWith('请输入收款户号')
