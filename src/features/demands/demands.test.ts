@@ -315,6 +315,16 @@ it.each([
   expect(page.text()).not.toContain('未婚')
 })
 
+it('offers no more to hand a dossier in once that is done', async () => {
+  await open(DossierForm, 'dossier?relatedDemandNo=7&auditStatus=1&type=add', {
+    '/demand/detail': { mdata: { number: '7', incomingStatus: 2 } },
+    '/deliveryOrder/settingInfo': { ldata: [] },
+    '/loginConfig/bindDataConfig': { mdata: { bindType: 2 } },
+  })
+  expect(page.text()).toContain('已进件')
+  expect(page.get('[role=alert]').text()).toBe('该进件单已提交')
+})
+
 it('begins each audit anew', async () => {
   const rows = ['1', '2'].map((number) => ({ number, relatedDemandNo: '7', auditStatus: 2 }))
   await open(AuditList, 'audits', { '/deliveryOrder/list': { ldata: rows }, '/deliveryOrder/audit': {} })
