@@ -174,6 +174,10 @@ const rules: Rule[] = [
 export const actionsOf = (demand: Demand, side: Side): Rule[] =>
   rules.filter(({ sides, when }) => (sides?.includes(side) ?? true) && (when?.(demand) ?? true))
 
+/** Why it can't be handed out any more. */
+export const handedOut = ({ distributeStatus = 0 }: Partial<Demand> = {}) =>
+  !sameCode(distributeStatus, 0) && '该需求已处理，无需分发'
+
 /* ---- the filter of demands, tasks and dossiers ---- */
 
 /** Each list has its own names for the number and the type of a demand. Also known as `NeedSearch`, `TaskSearch`, `DeliverySearch`. */

@@ -9,6 +9,7 @@ import DemandForm from '@/pages/packageManager1/demand/add/add-pawn.vue'
 import FeeCashier from '@/pages/packageManager1/demand/add/add-recharge.vue'
 import TermsPage from '@/pages/packageManager1/demand/add/distribute-first.vue'
 import ShopsPage from '@/pages/packageManager1/demand/add/distribute-sen.vue'
+import TakingShops from '@/pages/packageManager1/demand/list/shop-list.vue'
 import AuditList from '@/pages/packageManager1/demand/list/delivery-list.vue'
 import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
 import HandlerForm from '@/pages/packageManager1/demand-management/edit.vue'
@@ -196,7 +197,37 @@ it('gives tasks to the shops that are ticked and in sight, once', async () => {
   ])
 })
 
+it('offers no more to hand a demand out once somebody else has', async () => {
+  let distributeStatus = 0
+  const replies = {
+    '/demand/detail': () => ({ mdata: { number: '7', distributeStatus } }),
+    '/demand/getDistributeShopList': { ldata: [{ shopNo: '1', shopName: '店1' }] },
+    '/demandTask/distribute': { result: 0, message: '该需求已分发' },
+  }
+  await open(ShopsPage, 'sen?type=0&demandNo=7', replies, { rateInfo: {} })
+  await tap(page, '店1')
+  distributeStatus = 1
+  await submit()
+  expect(page.get('[role=alert]').text()).toBe('该需求已处理，无需分发')
+  expect(page.find('[type=submit]').exists()).toBe(false)
+})
+
 /* ---- tasks ---- */
+
+it('offers no more to take a task once another shop has', async () => {
+  let status = 0
+  await open(TakingShops, 'shops?number=5&demandNo=7', {
+    '/demandTask/detail': () => ({ mdata: { number: '5', status } }),
+    '/sellerShop/v2/list': { ldata: [{ number: '6', name: '店6' }] },
+    '/demandTask/receiveOrder': { result: 0, message: '任务单状态已变化' },
+  })
+  await page.get('.znb-card').trigger('click')
+  status = 5
+  await tap(page, '保存')
+  await flushPromises()
+  expect(sentTo('/demandTask/receiveOrder')).toHaveLength(1)
+  expect(page.get('[role=alert]').text()).toBe('该任务单已无法接单')
+})
 
 it.each([
   ['one for anybody waits for the choice of a shop', 0, []],
@@ -282,6 +313,16 @@ it.each([
   })
   expect(page.text()).toContain(text)
   expect(page.text()).not.toContain('未婚')
+})
+
+it('offers no more to hand a dossier in once that is done', async () => {
+  await open(DossierForm, 'dossier?relatedDemandNo=7&auditStatus=1&type=add', {
+    '/demand/detail': { mdata: { number: '7', incomingStatus: 2 } },
+    '/deliveryOrder/settingInfo': { ldata: [] },
+    '/loginConfig/bindDataConfig': { mdata: { bindType: 2 } },
+  })
+  expect(page.text()).toContain('已进件')
+  expect(page.get('[role=alert]').text()).toBe('该进件单已提交')
 })
 
 it('begins each audit anew', async () => {

@@ -40,6 +40,9 @@ export const taskTabs = [
 export const isFree = (task: Task): boolean => sameCode(task.status, status.free)
 const isTaken = (task: Task): boolean => sameCode(task.status, status.taken)
 
+export const isTakeable = ({ status: now = status.free }: Partial<Task> = {}): boolean =>
+  isOneOf(now, [status.free, status.offered])
+
 export const taskMarks = (task: Task): Mark[] => [
   ...(isTaken(task) ? progressOf(task) : []),
   { text: labelOf(statusInfo, task.status) },
@@ -58,7 +61,7 @@ const rules: { name: TaskAction; text: string; when?: (task: Task) => boolean }[
     text: '进件详情',
     when: (task) => isTaken(task) && !sameCode(task.incomingStatus, 0),
   },
-  { name: 'accept', text: '接单', when: (task) => isOneOf(task.status, [status.free, status.offered]) },
+  { name: 'accept', text: '接单', when: isTakeable },
   { name: 'publishGoods', text: '发布关联商品', when: (task) => isTaken(task) && !task.sellerProductNo },
   { name: 'editGoods', text: '关联商品', when: (task) => isTaken(task) && !!task.sellerProductNo },
 ]

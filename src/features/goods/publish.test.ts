@@ -188,6 +188,19 @@ it('takes another template when the shop is another one', async () => {
   expect(sent(calls)[0]).toMatchObject({ shopNo: '21', freightTemplateNo: '50' })
 })
 
+it('saves no template of the shop that was chosen before', async () => {
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/freightTemplate/list': ({ data }: SentCall) =>
+      data.operatedEntityNo === '20' ? templates : new Promise<object>(() => {}),
+  })
+  page.findComponent({ name: 'seller-select-entity' }).vm.$emit('update:shop', { entityNo: '21' })
+  await flushPromises()
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect($toast).toHaveBeenLastCalledWith('请设置运费模板')
+  expect(sent(calls)).toEqual([])
+})
+
 it('fills goods for a demand in from it', async () => {
   const { page, calls } = await open('/new?demandNo=9&relatedType=0', {
     '/demandTask/loadPawnProductInfo': {

@@ -228,6 +228,40 @@ it('lets the office decide on an application whose merchant left the known phone
   expect(sent()[0]!.data).not.toHaveProperty('adminMobilePhone')
 })
 
+it('sends the track that was on screen at the tap', async () => {
+  const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
+  await open(ApplicationPage, 'info?publicAccountNo=7', {
+    view: party.system,
+    flags: applied,
+    tracks: { 0: { ...approvedName, adminMobilePhone: '139****0000', entityList: [owner] } },
+  })
+  const sending = submit()
+  await page.findAll('.van-tab')[1]!.trigger('click')
+  await sending
+  expect(sent()).toMatchObject([{ data: { registerInfoType: '0', name: '山外' } }])
+})
+
+it('drops what the office has decided once the merchant has taken the application back', async () => {
+  const owner = { entityNo: '8', entityType: '3', inviteCode: '8001' }
+  const track = { ...credentials, accountInfoAuditStatus: '1', entityList: [owner] }
+  await open(RegistrationPage, 'register?publicAccountNo=7', {
+    view: party.system,
+    flags: { showAccountInfoAuditStatusFlag: 1 },
+    tracks: { 2: track },
+  })
+  page
+    .findAllComponents({ name: 'znb-wheel' })
+    .find((wheel) => wheel.props('title') === '审核状态')!
+    .vm.$emit('update:modelValue', '3')
+  track.accountInfoAuditStatus = '2'
+  await submit()
+  expect(sent()).toEqual([])
+  expect(page.text()).toContain('撤销申请')
+  expect(page.text()).not.toContain('在别处也有修改')
+  await submit()
+  expect(sent()).toMatchObject([{ data: { auditStatus: '2', accountInfoAuditStatus: '2' } }])
+})
+
 it('takes a mini program back although something is missing, and keeps how it was made', async () => {
   const basic = { name: '', basicInfoAuditStatus: '1', passwordTwo: 'secret' }
   await open(AppletForm, 'add?publicAccountNo=7', { flags: applied, tracks: { 0: basic } })

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { getExisting, post } from '@/common/api/base'
 import { sameCode, type CodeTable } from '@/common/codes'
 import { party } from '@/common/tables'
@@ -60,6 +60,7 @@ export function useAccountForm(options: AccountFormOptions) {
 
   const account = ref<Account>()
 
+  type Draft = ReturnType<typeof empty>
   const empty = () => ({
     records: Object.fromEntries(
       Object.entries(forms).map(([track, { empty }]) => [track, empty()]),
@@ -67,8 +68,10 @@ export function useAccountForm(options: AccountFormOptions) {
     /** The entity whose account it is, and its user. */
     owners: [] as NamedEntity[],
     secrets: { 0: noSecrets(), 1: noSecrets(), 2: noSecrets() } as Record<Track, Secrets>,
-    /** How far the reviews are, whatever is being decided. */
+    /** How far the reviews are, … */
     reviews: {} as PerTrack<string>,
+    /** … and what the office makes of them. */
+    decisions: {} as PerTrack<string>,
     registerType: registerTypeOf([options.start]),
   })
 
@@ -124,25 +127,17 @@ export function useAccountForm(options: AccountFormOptions) {
     return { entityName, entityNo, entityType, inviteCode }
   }
 
-  const situation = computed(() => ({
-    kind,
-    track: track.value,
-    isNew,
-    office,
-    stored: draft.value.reviews[track.value] ?? '',
-    status: reviewOf(record.value, track.value),
-  }))
-  const move = computed(() => moveOf(situation.value))
+  /** Of the open track, which stays open while it is sent. */
+  function situationOf({ reviews, decisions }: Partial<Draft>) {
+    const stored = reviews?.[track.value] ?? ''
+    return { kind, track: track.value, isNew, office, stored, status: decisions?.[track.value] ?? stored }
+  }
 
   /** Of a mini program, only what the form asks for: nothing that was begun for another kind of applicant. */
-  function toldOf(record: TrackRecord): TrackRecord {
+  function toldOf(record: TrackRecord, secrets: Secrets): TrackRecord {
     if (kind !== miniProgram) return record
-    const asked = form.value.fields(record, draft.value.secrets[track.value]).filter(isValueField)
-    return fieldsIn(record, [
-      ...asked.map(({ name }) => name),
-      `${tracks[track.value].field}AuditStatus`,
-      'remark',
-    ])
+    const asked = form.value.fields(record, secrets).filter(isValueField)
+    return fieldsIn(record, [...asked.map(({ name }) => name), 'remark'])
   }
 
   const editor = useEditor({
@@ -159,21 +154,20 @@ export function useAccountForm(options: AccountFormOptions) {
       ]
     },
     ask: (_, deed) => (deed === 'withdraw' ? '确定撤回申请吗？' : options.question),
-    save: ({ records, owners, secrets, registerType }, deed): Promise<unknown> =>
-      post(
-        `${PATH}/${calls[deed as Move]}`,
-        bodyOf(
-          situation.value,
-          { publicAccountNo, registerType },
-          {
-            ...toldOf(records[track.value]),
-            ...typedSecrets(secrets[track.value]),
-            ...ownerFields(owners),
-            ...options.beside?.(records[track.value]),
-          },
-          caller,
-        ),
-      ),
+    save(draft, deed): Promise<unknown> {
+      const { owners, registerType } = draft
+      const [record, secrets] = [draft.records[track.value], draft.secrets[track.value]]
+      const situation = situationOf(draft)
+      const told = {
+        ...toldOf(record, secrets),
+        ...(situation.status && { [`${tracks[track.value].field}AuditStatus`]: situation.status }),
+        ...typedSecrets(secrets),
+        ...ownerFields(owners),
+        ...options.beside?.(record),
+      }
+      const body = bodyOf(situation, { publicAccountNo, registerType }, told, caller)
+      return post(`${PATH}/${calls[deed as Move]}`, body)
+    },
     // Nothing but the page's end tells that an application of a mini program is taken back.
     saved: (deed): string => (kind === miniProgram && deed === 'withdraw' ? '' : options.saved),
     delay: options.delay,
@@ -181,9 +175,17 @@ export function useAccountForm(options: AccountFormOptions) {
   })
   const { draft } = editor
   const record = computed((): TrackRecord => draft.value.records[track.value])
+  const situation = computed(() => situationOf(draft.value))
+
+  // What is decided is the review that was on screen.
+  watch(
+    () => JSON.stringify(draft.value.reviews),
+    () => (draft.value.decisions = {}),
+  )
 
   /** Otherwise the user is told why it has to wait. */
   function canOpen(next: Track): boolean {
+    if (editor.busy.value) return false
     const reason = options.barrier(track.value, next, (one) => draft.value.reviews[one] ?? '')
     if (reason) $toast(reason)
     return !reason
@@ -197,7 +199,12 @@ export function useAccountForm(options: AccountFormOptions) {
     canOpen,
     record,
     /** What the button does. */
-    move,
+    move: computed(() => moveOf(situation.value)),
+    /** How far the open track's review is, as the office has chosen. */
+    status: computed({
+      get: () => situation.value.status,
+      set: (code) => void (draft.value.decisions[track.value] = code),
+    }),
     account,
     office,
     /** Whose it is, as the office has chosen. */

@@ -1,5 +1,5 @@
 import { isOn, isOneOf, sameCode } from '@/common/codes'
-import { afterSalesStatus as asked, RETURN } from './afterSales'
+import { afterSalesStatus as asked } from './afterSales'
 import { orderStatus as is, type Order, type Scene, type Side } from './order'
 import type { OperateEntity } from '@/store/entities'
 
@@ -121,6 +121,6 @@ export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] 
   return rules.filter(holds).map(({ name, label, gated }) => ({ name, label, gated }))
 }
 
-/** Goods that come back need an address first; money is refunded once they are on their way, or at once. */
-export const needsReturnAddress = ({ afterSalesOrder }: Order): boolean =>
-  sameCode(afterSalesOrder?.type, RETURN) && !sameCode(afterSalesOrder?.status, asked.returning)
+/** Whether one of these can still be done. What an order that doesn't tell its state allows, the server knows. */
+export const allows = (order: Order, side: Side, names: ActionName[], scene?: Scene): boolean =>
+  order.status === undefined || actionsOf(order, side, scene).some(({ name }) => names.includes(name))

@@ -1,6 +1,6 @@
 import { getRecord } from '@/common/api/base'
-import type { Code, Flag } from '@/common/codes'
-import type { Order, Side } from './order'
+import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import type { AfterSales, Order, Side } from './order'
 
 /** Of a refund: with the goods coming back, or without. */
 export const REFUND_ONLY = '0'
@@ -19,6 +19,14 @@ export const afterSalesStatus = {
   rejected: '6',
   cancelled: '7',
 } as const
+
+/** The seller can say yes or no. */
+export const awaitsSeller = ({ status }: AfterSales): boolean =>
+  isOneOf(status, [afterSalesStatus.asked, afterSalesStatus.returning])
+
+/** The seller's yes pays the money back, but where goods are to come back first: then it says to which address. */
+export const needsReturnAddress = ({ type, status }: AfterSales): boolean =>
+  sameCode(status, afterSalesStatus.asked) && !sameCode(type, REFUND_ONLY)
 
 export const afterSalesInfo = (side: Side) => ({
   0: side === 'buyer' ? '售后审核中' : '售后待审核',

@@ -151,6 +151,7 @@ const short = { mdata: { checkResult: true, balanceTypeText: '积分' } }
 it.each<[string, Order['afterSalesOrder'], string]>([
   ['通过', request('0', '0'), 'enter-refund-info'],
   ['通过', request('0', '1'), 'returns-and-refunds'],
+  ['通过', request('0', '7'), 'returns-and-refunds'],
   ['退货确认', request('2', '1'), 'enter-refund-info'],
 ])('%s of %j opens %s, with how missing points are settled', async (button, afterSalesOrder, page) => {
   const { screen, touch } = await open('seller', '', {
@@ -191,7 +192,7 @@ it('asks about missing points until the request is rejected', async () => {
   await touch('通过', '驳回本次退货退款申请', '确认')
   expect(topPage()).toMatchObject({
     route: `${REVIEW}review-rejected`,
-    query: { number: '9', status: '0', operation: '0' },
+    query: { number: '9', sellerEntityNo: '80' },
   })
   const isAsked = () => isShown(screen.get('.znb-modal'))
   expect(isAsked()).toBe(true)

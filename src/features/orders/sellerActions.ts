@@ -2,7 +2,8 @@ import { getRecord } from '@/common/api/base'
 import { isOn, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { overlay } from '@/platform/overlay'
-import { needsReturnAddress, type ActionContext, type ActionHandlers, type SellerAction } from './actions'
+import type { ActionContext, ActionHandlers, SellerAction } from './actions'
+import { needsReturnAddress } from './afterSales'
 import { setAlarm } from './popups'
 
 export function sellerActions({
@@ -15,17 +16,16 @@ export function sellerActions({
   const { goodsTradeOrderNo: number, deliveryType, afterSalesOrder: request } = order
   const open = (page: string, query: object) =>
     $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
-  const openRequest = (page: string, query: object) =>
-    open(`order-detail/after-sales/${page}`, { number: request?.number, status: request?.status, ...query })
+  const openRequest = (page: string, query?: object) =>
+    open(`order-detail/after-sales/${page}`, { number: request?.number, ...query })
 
   const deliver = (type: string) =>
     open('order-processing/deliver-goods', { number, type, deliveryType, sceneType: scene })
-  const reject = () => openRequest('review-rejected', { operation: '0' })
+  const reject = () => openRequest('review-rejected')
 
   async function approve() {
     const pass = (vipAmountRefundMethod: string) =>
-      openRequest(needsReturnAddress(order) ? 'returns-and-refunds' : 'enter-refund-info', {
-        entityNo: order.sellerEntityNo,
+      openRequest(needsReturnAddress(request ?? {}) ? 'returns-and-refunds' : 'enter-refund-info', {
         orderNumber: number,
         vipAmountRefundMethod,
       })

@@ -39,6 +39,10 @@ const ask = (query: string, status: string, more: object = {}, page: object = As
   const data = { refundableAmount: '50.00', amountEditable: true, goodsTradeOrder: orderOf(status), ...more }
   return open(page, `form?number=8&${query}`, { '/afterSalesOrder/afterSalesData': { mdata: { data } } })
 }
+/** The request that a seller answers to. */
+const asked = (request: object) => ({
+  mdata: { data: { afterSalesOrder: { type: '1', refundAmount: '50.00', ...request } } },
+})
 const row = (wrapper: VueWrapper, label: string) =>
   wrapper.findAll('.znb-row').find((one) => one.text().startsWith(label))
 const pickReason = async (wrapper: VueWrapper, label = '退款原因') => {
@@ -125,6 +129,7 @@ it('what the seller has sent meanwhile is asked back as such', async () => {
       result: data.status === status ? 1 : 0,
       message: '订单已发货',
     }),
+    '/metadata/reasons': {},
   })
   await pickReason(wrapper)
   status = '2'
@@ -136,6 +141,36 @@ it('what the seller has sent meanwhile is asked back as such', async () => {
   await submit(wrapper)
   const request = { status: '2', reasonCode: '20021', refundAmount: '50' }
   expect(sent('/afterSalesOrder/apply').slice(1)).toMatchObject([request])
+})
+
+it.each([
+  ['which is offered of sent goods, too, stays', 'type=0', '理由', '20029'],
+  ['which is not, goes', 'type=0', '未发货', undefined],
+  ['of a booking stays', 'type=0&sceneType=1', '', '40001'],
+])('a reason %s when the seller was quicker', async (_, query, offered, reasonCode) => {
+  let status = '1'
+  const { wrapper, sent } = await open(Ask, `form?number=8&${query}`, {
+    '/afterSalesOrder/afterSalesData': () => ({
+      mdata: { data: { refundableAmount: 50, goodsTradeOrder: orderOf(status) } },
+    }),
+    '/afterSalesOrder/apply': ({ data }) => ({ result: data.status === status ? 1 : 0 }),
+    '/metadata/reasons': { mdata: { data: { 2002: [{ value: '20029', label: offered }] } } },
+  })
+  await pickReason(wrapper)
+  status = '2'
+  await submit(wrapper)
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/apply').slice(1)).toMatchObject(reasonCode ? [{ reasonCode }] : [])
+})
+
+it.each([
+  ['sent', { status: '2' }],
+  ['cancelled', { status: '5' }],
+  ['asked back by its buyer', { status: '1', afterSalesOrder: { status: '0' } }],
+])('sellers can’t cancel what is %s', async (_, goodsTradeOrder) => {
+  const { wrapper } = await ask('', '1', { goodsTradeOrder }, CancelPaid)
+  expect(wrapper.get('[role=alert]').text()).toBe('该订单已无法取消')
+  expect(wrapper.find('[type=submit]').exists()).toBe(false)
 })
 
 it('sellers give back all that was paid for what they don’t send', async () => {
@@ -198,6 +233,7 @@ it('a return is approved with an address to send it to, and not without', async 
     'approve?number=9&orderNumber=8&sellerEntityNo=3&vipAmountRefundMethod=2',
     {
       '/goodsTradeOrder/deliveryData': { mdata: { data: { shopInfo: { entityNo: '6' } } } },
+      '/afterSalesOrder/detail': asked({ status: 0 }),
     },
   )
   await submit(wrapper)
@@ -214,28 +250,78 @@ it('a return is approved with an address to send it to, and not without', async 
   ])
 })
 
-it.each([
-  ['0', '30011'],
-  ['2', '30021'],
-  ['3', undefined],
-])('a request in state %s is rejected for reason %s', async (status, rejectReasonCode) => {
-  const { wrapper, sent } = await open(
-    Reject,
-    `reject?number=9&status=${status}&sellerEntityNo=3&operation=0`,
-  )
+const answers = { approve: Approve, 'pay back': ConfirmRefund, reject: Reject }
+it.each<[keyof typeof answers, string, object, boolean]>([
+  ['approve', 'a return', { status: 0 }, true],
+  ['approve', 'something unknown', { status: 0, type: '7' }, true],
+  ['approve', 'a wish for money only', { status: 0, type: '0' }, false],
+  ['approve', 'a return on its way', { status: 2 }, false],
+  ['pay back', 'a return', { status: 0 }, false],
+  ['pay back', 'something unknown', { status: 0, type: '7' }, false],
+  ['pay back', 'a wish for money only', { status: 0, type: '0' }, true],
+  ['pay back', 'a return on its way', { status: 2 }, true],
+  ['pay back', 'what is paid back', { status: 4 }, false],
+  ['reject', 'what the buyer has taken back', { status: 7 }, false],
+])('to %s %s %j: %s', async (name, _, request, isFor) => {
+  const { wrapper } = await open(answers[name], 'answer?number=9&status=0', {
+    '/goodsTradeOrder/deliveryData': {},
+    '/afterSalesOrder/getRefundConfig': { mdata: { handleWay: '0' } },
+    '/afterSalesOrder/detail': asked(request),
+  })
+  expect(wrapper.find('[type=submit]').exists()).toBe(isFor)
+  expect(wrapper.text().includes('该售后申请已处理')).toBe(!isFor)
+})
+
+it('a return is not paid back by who agrees to it after a colleague, while it is on its way', async () => {
+  let status = 0
+  const { wrapper, sent } = await open(Approve, 'approve?number=9&orderNumber=8', {
+    '/goodsTradeOrder/deliveryData': {},
+    '/afterSalesOrder/detail': () => asked({ status }),
+  })
+  await wrapper.get('.address-card').trigger('click')
+  await flushPromises()
+  await choose({ number: '41', contactName: '周牧之' })
+  status = 2
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toEqual([])
+  expect(wrapper.text()).toContain('退货中')
+  expect(wrapper.find('[type=submit]').exists()).toBe(false)
+})
+
+it('nothing is answered to a request whose state can’t be had', async () => {
+  let answer: object = asked({ status: 0 })
+  const { wrapper, sent } = await open(Reject, 'reject?number=9', {
+    '/afterSalesOrder/detail': () => answer,
+  })
+  await pickReason(wrapper, '驳回原因')
+  answer = new Response('', { status: 502 })
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toEqual([])
+})
+
+it('a request is rejected for a reason that belongs to its state, whatever the address says', async () => {
+  let status = 0
+  const { wrapper, sent } = await open(Reject, 'reject?number=9&status=2&sellerEntityNo=3', {
+    '/afterSalesOrder/detail': () => asked({ status }),
+    '/metadata/reasons': { mdata: { data: { 3002: [{ value: '30029', label: '其他' }] } } },
+  })
+  await pickReason(wrapper, '驳回原因')
+  expect(chooseReason).toHaveBeenLastCalledWith(3001, undefined)
+  status = 2
+  await submit(wrapper)
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择驳回理由')
   await pickReason(wrapper, '驳回原因')
   await submit(wrapper)
-  if (!rejectReasonCode) expect($toast).toHaveBeenLastCalledWith('请选择驳回理由')
-  expect(sent('/afterSalesOrder/audit')).toMatchObject(
-    rejectReasonCode ? [{ number: '9', status, operation: '0', rejectReasonCode }] : [],
-  )
-  expect(chooseReason).toHaveBeenCalledTimes(rejectReasonCode ? 1 : 0)
+  expect(sent('/afterSalesOrder/audit')).toMatchObject([
+    { number: '9', sellerEntityNo: '3', status: 2, operation: '0', rejectReasonCode: '30021' },
+  ])
 })
 
 it('nothing is answered to a request for more money than the seller has seen', async () => {
   let refundAmount = '50.00'
-  const { wrapper, sent } = await open(Reject, 'reject?number=9&status=0', {
-    '/afterSalesOrder/detail': () => ({ mdata: { data: { afterSalesOrder: { status: 0, refundAmount } } } }),
+  const { wrapper, sent } = await open(Reject, 'reject?number=9', {
+    '/afterSalesOrder/detail': () => asked({ status: 0, refundAmount }),
   })
   await pickReason(wrapper, '驳回原因')
   refundAmount = '88.00'
@@ -249,7 +335,7 @@ it('a refund is confirmed with whom to pay, who is asked for anew only for anoth
   const config = { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0', version: 7 }
   const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9&status=2&sellerEntityNo=3', {
     '/afterSalesOrder/getRefundConfig': { mdata: config },
-    '/afterSalesOrder/detail': {},
+    '/afterSalesOrder/detail': asked({ status: 2 }),
   })
   const pick = async (at: number, code: string) => {
     await wrapper.findAllComponents({ name: 'znb-wheel' })[at]!.vm.$emit('update:modelValue', code)
@@ -292,7 +378,7 @@ it('what is paid back as it was paid names no payee', async () => {
   const { wrapper, sent } = await open(ChangeRefund, 'refund?orderNo=9', {
     '/afterSalesOrder/getRefundConfig': { mdata: { ...config, collectAccountName: '林小满' } },
     '/afterSalesOrder/editRefundConfig': {},
-    '/afterSalesOrder/detail': {},
+    '/afterSalesOrder/detail': asked({ status: 3 }),
   })
   await submit(wrapper)
   expect($toast).toHaveBeenLastCalledWith('请输入收款户号')

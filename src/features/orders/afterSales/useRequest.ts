@@ -1,8 +1,6 @@
-import { getRecord } from '@/common/api/base'
-import { isOneOf } from '@/common/codes'
+import { ref } from 'vue'
+import { existing, getRecord } from '@/common/api/base'
 import { useOperator } from '@/store/acting'
-import { useRecord } from '@/composables/useRecord'
-import { afterSalesStatus } from '../afterSales'
 import type { AfterSales, Order } from '../order'
 
 export interface Request {
@@ -11,27 +9,24 @@ export interface Request {
 }
 
 /**
- * What a seller answers to, for `<RequestSummary :request="request" />`. The answer can be given without it. What the form's
- * `load` returns includes `await asked()`: to a request that has changed meanwhile, nothing is answered.
+ * What a seller answers to, for `<RequestSummary :request="request" />`. What the form's `load` returns includes `await asked()`:
+ * to a request that has changed meanwhile, nothing is answered. `answered` is why there is none to give, for its `gone`, once
+ * the request isn't one that the page `takes`: the buyer has taken it back, or a colleague was quicker.
  */
-export function useRequest(number?: string, sellerEntityNo?: string) {
+export function useRequest(
+  number: string | undefined,
+  sellerEntityNo: string | undefined,
+  takes: (request: AfterSales) => boolean,
+) {
   const { operator } = useOperator()
-  const { record: request, load } = useRecord<Request>(async () => {
-    if (!number) return undefined
+  const request = ref<Request>()
+  async function asked(): Promise<Pick<AfterSales, 'status' | 'type' | 'refundAmount'>> {
     const query = { number, sellerEntityNo, ...operator() }
-    return (await getRecord<{ data: Request }>('/afterSalesOrder/detail', query, { background: true })).data
-  })
-  async function asked(): Promise<object> {
-    await load().catch(() => {})
-    const { status, type, refundAmount } = request.value?.afterSalesOrder ?? {}
+    const { data } = await getRecord<{ data: Request }>('/afterSalesOrder/detail', query)
+    const { status, type, refundAmount } = existing(data?.afterSalesOrder)
+    request.value = data
     return { status, type, refundAmount }
   }
-
-  /** The buyer has taken it back, or somebody else has answered. */
-  function answered(): string | false {
-    const status = request.value?.afterSalesOrder?.status
-    const open = [afterSalesStatus.asked, afterSalesStatus.returning]
-    return status !== undefined && !isOneOf(status, open) && '该售后申请已处理'
-  }
+  const answered = () => !!request.value && !takes(request.value.afterSalesOrder!) && '该售后申请已处理'
   return { request, asked, answered }
 }

@@ -179,6 +179,22 @@ it('sends to a corrected address only what is to go there', async () => {
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ numberList: ['1'] }])
 })
 
+it('sends nothing once one of the orders that were packed is cancelled, until the seller has seen it', async () => {
+  let waiting = [order('2'), order('3')]
+  const { wrapper, sent } = await open(Deliver, '/deliver?number=1', {
+    '/goodsTradeOrder/deliveryData': () => ({
+      mdata: { data: { deliveryTypeCode: 1, current: order('1'), pendingDeliveryList: waiting } },
+    }),
+    '/goodsTradeOrder/delivery': {},
+  })
+  await wrapper.findAll('.goods-line')[1]!.trigger('click')
+  waiting = [order('3')]
+  expect(await submit(wrapper)).toBe('内容已更新，请核对后再操作')
+  expect([sent('/goodsTradeOrder/delivery'), wrapper.text().includes('茶2')]).toEqual([[], false])
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ numberList: ['1'] }])
+})
+
 it.each([
   ['it is sent', '2'],
   ['the buyer has cancelled', '5'],
@@ -252,6 +268,18 @@ it('splits what the server has now when the buyer was quicker', async () => {
   await submit(wrapper)
   expect(wrapper.text()).toContain('茶12')
   expect(wrapper.text()).not.toContain('茶11')
+})
+
+it.each([
+  ['is sent', { status: '2' }, [], 3],
+  ['is to be paid back', { status: '1', afterSalesOrder: { status: '0' } }, [], 3],
+  ['has been split and sent but for one', { status: '1' }, [{ ...order('11'), status: '2' }], 1],
+])('offers no split of what %s by now', async (_, source, childGoodsTradeOrderList, separableQuantity) => {
+  const data = { sourceGoodsTradeOrder: source, childGoodsTradeOrderList, separableQuantity }
+  const { wrapper } = await open(SplitOrder, '/split-order?number=1', {
+    '/goodsTradeOrder/splitDetail': { mdata: { data } },
+  })
+  expect(wrapper.get('[role=alert]').text()).toBe('该订单已无法拆单')
 })
 
 it('asks for the whole order after a change, and makes it whole again', async () => {

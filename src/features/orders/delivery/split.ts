@@ -25,9 +25,13 @@ export interface Part {
 }
 
 /** Only what waits to be sent can still be changed, and whose money nobody asks back. */
-export const isOpen = ({ order }: Part): boolean =>
-  sameCode(order.status, orderStatus.paid) && isSettled(order)
+export const isOpen = (order: Order): boolean => sameCode(order.status, orderStatus.paid) && isSettled(order)
+
+/** Of an order that is still whole, or of what it was split into. */
+export const isSeparable = (split: Split): boolean =>
+  Number(split.separableQuantity) >= 2 &&
+  (!!split.childGoodsTradeOrderList?.length || isOpen(split.sourceGoodsTradeOrder ?? {}))
 
 export const openQuantities = (parts: Part[]): number[] =>
-  parts.filter(isOpen).map(({ quantity }) => quantity)
+  parts.filter(({ order }) => isOpen(order)).map(({ quantity }) => quantity)
 export const openTotal = (parts: Part[]): number => openQuantities(parts).reduce((sum, one) => sum + one, 0)

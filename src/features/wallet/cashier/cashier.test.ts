@@ -110,12 +110,52 @@ it.each<[string, object, () => Promise<void>, string]>([
   expect(vi.mocked($toast).mock.lastCall?.[0]).not.toBe(OFFLINE)
 })
 
-it('says that somebody has paid the order meanwhile', async () => {
-  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+it('pays by what the server knows when it hasn’t heard of another choice', async () => {
+  usePhone({ pay: async () => {} })
+  let isUp = true
+  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', {
     ...order,
-    '/goodsTradeOrder/cashier/v2': { mdata: { payable: false }, ldata: [[{ type: '0', checked: true }]] },
+    '/goodsTradeOrder/cashier/v2': (call) => (isUp ? desk(call) : lost()),
   })
-  expect(cashier.get('[role=alert]').text()).toBe('该订单已支付')
+  isUp = false
+  await pick('余额')
+  await wait(600)
+  expect(cashier.findAll('[role=checkbox]')[0]!.attributes('aria-checked')).toBe('true')
+  await tap(cashier, '去支付')
+  await wait(1000)
+  expect(sent('/goodsTradeOrder/pay/v2')).toMatchObject([{ payTypeList: ['0'] }])
+})
+
+it.each([
+  ['paid', true, '该订单已支付'],
+  ['cancelled', false, '该订单已取消'],
+])('says that the order has been %s, to whoever comes back, too', async (_, paid, text) => {
+  let isOpen = true
+  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+    '/goodsTradeOrder/cashier/v2': () => ({
+      mdata: { payable: isOpen },
+      ldata: [[{ type: '0', checked: true }]],
+    }),
+    '/userTradeOrder/paymentStatus': { mdata: { paid } },
+    '/goodsTradeOrder/detail': { mdata: { data: { goodsTradeOrder: { status: '5' } } } },
+  })
+  expect(cashier.find('[role=alert]').exists()).toBe(false)
+  isOpen = false
+  topPage()!.events.emit('show')
+  await flushPromises()
+  expect(cashier.get('[role=alert]').text()).toBe(text)
+})
+
+it('offers no method that was there before the server has refused the order', async () => {
+  let answer: object = { mdata: { payable: true }, ldata: [[{ type: '0', title: '余额', checked: true }]] }
+  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+    '/goodsTradeOrder/cashier/v2': () => answer,
+  })
+  answer = { result: 0, message: '订单已取消' }
+  topPage()!.events.emit('show')
+  await flushPromises()
+  expect(cashier.text()).not.toContain('余额')
+  expect(cashier.find('.van-button--primary').exists()).toBe(false)
 })
 
 it('offers to pay again when nothing can have been paid', async () => {

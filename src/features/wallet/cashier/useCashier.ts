@@ -1,5 +1,6 @@
 import { computed, onUnmounted, ref } from 'vue'
 import { isUnanswered } from '@/common/api/base'
+import { isRefusal } from '@/common/api/refusal'
 import { isOn, sameCode } from '@/common/codes'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, moneyInput } from '@/common/tools/money'
@@ -80,16 +81,20 @@ export function useCashier(options: CashierOptions) {
   const latest = latestOnly()
   async function load(): Promise<void> {
     if (resumed) return resumed
+    const asked = choice.value
     try {
-      const desk = await latest(options.load(choice.value.flat()))
+      const desk = await latest(options.load(asked.flat()))
       groups.value = desk.groups
       payable.value = desk.payable ?? true
       gone.value = desk.gone
-      if (combined) takeChecked()
       if (due) takeOne()
       loaded.value = true
+    } catch (error) {
+      if (isRefusal(error)) loaded.value = false // `FirstLoad` says why
+      throw error
     } finally {
-      settling.value = false
+      // What is ticked is what the server knows, also when it hasn't heard of the last choice. The next one has its own turn.
+      if (combined && choice.value === asked) takeChecked()
     }
   }
 
@@ -97,6 +102,7 @@ export function useCashier(options: CashierOptions) {
     const checked = groups.value.map((group) => group.filter((method) => isOn(method.checked)))
     choice.value = checked.map((group) => group.map(({ type }) => String(type)))
     current.value = checked.flat().at(-1) ?? current.value
+    settling.value = false
   }
 
   /** The one that was picked, as the server has it now, or else the one that it proposes. */
@@ -194,11 +200,7 @@ export function useCashier(options: CashierOptions) {
   const resumed = begun && finish(Promise.resolve('unknown'), begun)
 
   onShow(() => loaded.value && !busy.value && (page.updating ?? load()))
-  onOutdated(
-    load,
-    () => [groups.value, payable.value],
-    () => (loaded.value = false),
-  )
+  onOutdated(load, () => [groups.value, payable.value])
   onUnmounted(() => clearTimeout(timer))
 
   return {
