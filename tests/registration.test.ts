@@ -10,7 +10,7 @@ test('a new member tells the club who they are, step by step, and waits for the 
   openApp,
   expect,
 }) => {
-  const { page } = await openApp('/packageCustomer1/mine-info/about-us', { token: '' })
+  const { page } = await openApp('/packageCustomer3/meet/login/index', { token: '' })
   const { shown, tap, agree } = hands(page)
   const arrive = (step: string) => page.waitForURL(`**/meet/${step}`)
 
@@ -28,7 +28,7 @@ test('a new member tells the club who they are, step by step, and waits for the 
     headers: { token: SELLER.token! },
   })
 
-  await page.goto(`${origin}/mweb/packageCustomer3/meet/login/index`)
+  await page.reload()
   await shown.getByText('我已阅读并同意').click()
   await tap('微信一键登录')
   await page.getByRole('dialog').getByRole('button', { name: '成功' }).click()

@@ -9,7 +9,7 @@ const operator = JSON.stringify({
 const editor = '/packageManager1/content/edit-article'
 
 const hostile = `<p style="width: 677px">网页上的文字</p><p onclick="hit=1">文字<img src="/images/blank.png" onload="hit=1"><a href="javascript:hit=1">链接</a></p>
-<script>hit=1</script><style>* { display: none }</style><iframe srcdoc="<script>parent.hit=1</script>"></iframe>
+<script>hit=1</script><style>* { display: none }</style><iframe srcdoc="<script>parent.hit=1</script>"></iframe><iframe src="https://evil.example/login"></iframe>
 <form action="https://evil.example"><input name="password"></form><custom-tag>留下</custom-tag>`
 const harmful = /on\w+=|javascript:|<(script|style|iframe|form|input)/
 

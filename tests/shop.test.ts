@@ -49,12 +49,12 @@ test.concurrent(
     })
     const { shown, tap, row, card } = hands(page)
     const type = (name: string, text: string) => shown.getByLabel(name, { exact: true }).last().fill(text)
-    const pick = async (field: ReturnType<typeof row>, picture: string) => {
+    const pick = async (field: ReturnType<typeof row>, picture: string, folder = '我的证件') => {
       await field
         .getByRole('button', { name: /^(添加|上传)/ })
         .last()
         .click()
-      for (const folder of ['我的证件', picture]) await tap(folder)
+      for (const name of [folder, picture]) await tap(name)
       await field.getByLabel('更换图片1').first().waitFor()
     }
     const remembered = () =>
@@ -67,7 +67,7 @@ test.concurrent(
     await row('平台店铺基本信息').click()
     await type('店铺名称', '青瓦典当')
     await type('归属地', '杭州')
-    await pick(row('店铺证件'), '身份证正面')
+    await pick(row('店铺图片'), '店铺门头', '我的店铺')
     await tap('保存')
     await row('青瓦典当').waitFor()
     await row('实名认证').click()

@@ -249,7 +249,6 @@ export default {
     })
   },
   examples: {
-    'packageCustomer1/fund/recharge/index': { showType: 'pay', needPayOrderNo: '70260026' },
     'packageCustomer1/fund/recharge/result': { showType: 'pay', needPayOrderNo: '70260026' },
     'packageManager1/fund/recharge/pay-result': { number: '901201' },
   },

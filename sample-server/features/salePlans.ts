@@ -56,10 +56,10 @@ export default {
       show: listed,
       showDetail: detailed,
     })
-    api.post('/commissionPlan/edit', ['type', 'priority', 'relations', ...operator, ...owner], (call) => {
+    api.post('/commissionPlan/edit', ['priority', 'relations', ...operator, ...owner], (call) => {
       const sent = sentFields(call) as SalePlan & { extraConfig?: string }
       const extraConfig = sent.extraConfig && (JSON.parse(sent.extraConfig) as object)
-      return plans.save(() => ({ ...sent, extraConfig }), 'number', { deleteFlag: '0' })(call)
+      return plans.save(() => ({ ...sent, extraConfig }), 'number', { type: '3', deleteFlag: '0' })(call)
     })
     api.post(
       '/commissionPlan/editStatus',

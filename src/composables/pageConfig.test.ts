@@ -13,7 +13,7 @@ afterEach(() => void vi.useRealTimers())
 
 it('serves a configuration from the cache while it is young enough', async () => {
   const calls = startTestApp({ '/page/config': { mdata: { type: '1', pageNo: '7' } } })
-  useInfoStore().setAppNo('A')
+  useInfoStore().setAppNo('1')
   const page = standOn('/a')
   await loadPageConfig(page, { pageType: '1' })
   vi.advanceTimersByTime(5000)

@@ -13,7 +13,7 @@ import { useEnvStore } from './modules/env'
 import { useUtilsStore } from './modules/utils'
 import { cachePageConfigs } from './pagesConfig'
 import { COMPLETE, isWayIn, openLogin, openStep, takesSteps } from './registration'
-import { endSession } from './session'
+import { endSession, type BackRoute } from './session'
 import { switchedEntity } from './switchedEntity'
 
 const BIND_CODE = 'packageCustomer1/login/bind-code'
@@ -96,7 +96,9 @@ function onDemand({ frameworkResultType, redirectPageType }: ResponseEnvelope, t
     // What lies over a login page or a step, like an agreement or the choice of a place, is no place to return to; its
     // user is on the way already.
     const isInside = !$nRouter.getPages().some(({ route }) => isWayIn(route))
-    if (isInside) $storage.set('backRoute', { curRoute: page.route, options: page.query })
+    const { number: userNo } = useInfoStore().userInfoForSeller
+    const back: BackRoute = { curRoute: page.route, options: page.query, userNo }
+    if (isInside) $storage.set('backRoute', back)
     if (isInside && sameCode(frameworkResultType, 2) && !isEmpty(redirectPageType))
       openRegistrationStep(redirectPageType)
   }

@@ -46,5 +46,8 @@ export function fact<Answer>({ of, ready, ask, hold }: Question<Answer>) {
   /** Somebody has it from elsewhere. */
   const told = (): void => void (latest = { about: of(), turn: ++turns, answer: Promise.resolve() })
 
-  return { known, renew, told }
+  /** What was answered holds no more. */
+  const forget = (): void => void (latest = undefined)
+
+  return { known, renew, told, forget }
 }

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { $storage } from '@/common/storage'
@@ -23,6 +23,8 @@ export const useLoggedIn = defineStore('loggedIn', () => {
     ask: (options) => getRecord<{ loginStatus: Code }>('/getLoginStatus', {}, options),
     hold: ({ loginStatus }) => void (loggedIn.value = sameCode(loginStatus, 1)),
   })
+
+  watch(loggedIn, (known) => known === undefined && answer.forget(), { flush: 'sync' })
 
   /** Everything here is about somebody else. Who has logged in elsewhere isn't asked to once more. */
   onOwnerChange(() => {

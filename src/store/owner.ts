@@ -10,7 +10,7 @@ import { isWayIn } from './registration'
 
 const SESSION = 'session'
 
-export const tenant = (): string => $storage.get('appNo') || ''
+export const tenant = (): string => String($storage.get('appNo') || '')
 export const session = (): string => $storage.get(SESSION) || ''
 export const owner = (): string => `${tenant()}/${session()}`
 

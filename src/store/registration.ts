@@ -1,5 +1,3 @@
-import { sameCode } from '@/common/codes'
-import { $storage } from '@/common/storage'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
 import type { Page } from '@/platform/pages'
@@ -47,17 +45,4 @@ export function openStep(step: unknown): boolean {
   if (below && below.index > 1) void $nRouter.back(below.index - 1)
   else void $nRouter.push(route, null, isFirst ? Mode.relaunch : Mode.navigate)
   return true
-}
-
-interface BackRoute {
-  curRoute?: string
-  options?: Record<string, string>
-}
-
-/** The next step of the registration; when it is complete, back to where the member came from. */
-export function gotoReg(step: unknown): void {
-  if (!sameCode(step, COMPLETE)) return void openStep(step)
-  const back = $storage.get<BackRoute | ''>('backRoute')
-  const { curRoute, options } = back || {}
-  void $nRouter.push(curRoute || $nRouter.homePath, curRoute ? options : null, Mode.relaunch)
 }

@@ -1,12 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $storage } from '@/common/storage'
-import { $nRouter } from '@/common/tools/router'
+import { $nRouter, Mode } from '@/common/tools/router'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { useUserInfoStore } from './modules/userInfo'
 import { useInfoStore } from './modules/info'
 import { useStatusStore } from './modules/status'
-import { beginSession, currentCustomer, currentShop, endSession, isLoggedIn, learn } from './session'
+import { beginSession, currentCustomer, currentShop, endSession, gotoReg, isLoggedIn, learn } from './session'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 
@@ -26,12 +26,12 @@ beforeEach(() => {
     '/sellerShop/getDefaultSellerShopInfo': answer(({ headers }) => ({ number: `S${headers['App-No']}` })),
     '/sellerShop/getSellerShopInfo': answer(({ data }) => ({ number: data.sellerShopNo })),
     '/getLoginStatus': answer(({ headers }) => ({ loginStatus: headers.Token ? 1 : 0 })),
-    '/user/getSellerShopUserInfo': answer(({ headers }) => ({ customerNo: `of ${headers.Token}` })),
+    '/user/getSellerShopUserInfo': answer(({ headers }) => ({ number: headers.Token, customerNo: `of ${headers.Token}` })),
     '/user/getInformation': answer(({ headers }) => ({ user: { nickname: headers.Token } })),
     '/businessEntity/getBusinessBalance': answer(() => ({})),
     '/sellerEntity/switchList': answer(() => ({})),
   })
-  $storage.set('appNo', 'A')
+  $storage.set('appNo', '1')
   $storage.set('token', 'Lin')
   standOn('shopPages/home/first')
 })
@@ -46,7 +46,7 @@ it('asks once for all who need it, and again for what was lost', async () => {
   lost = []
   learn()
   learn()
-  expect((await currentShop()).number).toBe('SA')
+  expect((await currentShop()).number).toBe('S1')
   expect((await currentCustomer()).customerNo).toBe('of Lin')
   expect(await useStatusStore().isLogin()).toBe(true)
   const again = calls.map(({ path }) => path).filter((path, at, all) => all.indexOf(path) !== at)
@@ -60,11 +60,23 @@ it('asks once for all who need it, and again for what was lost', async () => {
 it('forgets the shop and the customer of a tenant that was left, and waits for those of the next', async () => {
   await Promise.all([currentShop(), currentCustomer()])
   const info = useInfoStore()
-  info.setAppNo('B')
+  info.setAppNo(2)
   expect([info.shopInfo, info.userInfoForSeller, info.sellerShopNo]).toEqual([{}, {}, ''])
-  expect((await currentShop()).number).toBe('SB')
+  expect((await currentShop()).number).toBe('S2')
   await currentCustomer()
   expect(asked('/user/getSellerShopUserInfo')).toBe(2)
+})
+
+it('asks anew whether there is a login when the tenant has changed, and not when it is only written in another way', async () => {
+  const info = useInfoStore()
+  await isLoggedIn()
+  info.setAppNo(1)
+  expect(await isLoggedIn()).toBe(true)
+  expect(asked('/getLoginStatus')).toBe(1)
+  info.setAppNo(2)
+  info.setAppNo(1)
+  expect(await isLoggedIn()).toBe(true)
+  expect(asked('/getLoginStatus')).toBe(2)
 })
 
 it('never takes the answer about one user for that about the next', async () => {
@@ -80,6 +92,17 @@ it('never takes the answer about one user for that about the next', async () => 
   await late
   expect([useInfoStore().userInfoForSeller, useStatusStore().loginStatus]).toEqual([{}, false])
   expect(await currentCustomer()).toEqual({})
+})
+
+it.each([
+  ['a visitor', undefined, 'orders'],
+  ['the same member', 'Mei', 'orders'],
+  ['somebody else', 'Lin', $nRouter.homePath],
+])('leads a member who has registered back to where %s was, or home', async (_, userNo, route) => {
+  $storage.set('backRoute', { curRoute: 'orders', options: { tab: '2' }, userNo })
+  beginSession('Mei')
+  await gotoReg(-1)
+  expect(push).toHaveBeenCalledExactlyOnceWith(route, route === 'orders' ? { tab: '2' } : null, Mode.relaunch)
 })
 
 it('opens one login page, whoever demands it', async () => {

@@ -1,7 +1,8 @@
 import type { CallOptions } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
 import { $storage, keepLists } from '@/common/storage'
 import { party } from '@/common/tables'
-import { $nRouter } from '@/common/tools/router'
+import { $nRouter, Mode } from '@/common/tools/router'
 import type { ShopCustomer } from './entities'
 import { useLoggedIn } from './loggedIn'
 import { useAppManageStore } from './modules/appManage'
@@ -12,7 +13,7 @@ import { useUserInfoStore } from './modules/userInfo'
 import { useUtilsStore } from './modules/utils'
 import { changeOwner } from './owner'
 import { forgetPages } from './pagesConfig'
-import { isWayIn, openLogin } from './registration'
+import { COMPLETE, isWayIn, openLogin, openStep } from './registration'
 import { useInfoStore, type Shop } from './modules/info'
 
 /* Who uses the app, and in which shop. Whoever needs it waits for it: it is asked once, and again after a failure. */
@@ -87,6 +88,22 @@ function forgetUser(keep: readonly string[], loggedIn?: boolean): void {
 export function beginSession(token?: string): void {
   if (token) $storage.set('token', token) // first: other windows begin anew as soon as they hear of it
   forgetUser(keepLists.login)
+}
+
+/** The page that a member was last on, with the number of whoever was logged in there. */
+export interface BackRoute {
+  curRoute?: string
+  options?: Record<string, string>
+  userNo?: unknown
+}
+
+/** The next step of the registration; when it is complete, back to where the member came from, but not where others were. */
+export async function gotoReg(step: unknown): Promise<void> {
+  if (!sameCode(step, COMPLETE)) return void openStep(step)
+  const { curRoute, options, userNo } = $storage.get<BackRoute | ''>('backRoute') || {}
+  const isTheirs = !userNo || sameCode(userNo, (await currentCustomer().catch(() => undefined))?.number)
+  if (curRoute && isTheirs) await $nRouter.push(curRoute, options, Mode.relaunch)
+  else await $nRouter.push($nRouter.homePath, null, Mode.relaunch)
 }
 
 export function endSession(keep: readonly string[] = keepLists.logout): void {

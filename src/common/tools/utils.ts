@@ -82,25 +82,26 @@ export function _transformParams(url: string, params?: Params | null): string {
 export const handleBigNum = <T extends number | string>(value: T): T | string =>
   Number(value) >= 10000 ? `${(Number(value) / 10000).toFixed(2)}万` : value
 
-export const hidePhone = (text: string | Missing): string =>
-  (text ?? '').replace(/\d{7,}/, (digits) => `${digits.slice(0, 3)}****${digits.slice(-4)}`)
+export const hidePhone = (text: string | number | Missing): string =>
+  String(text ?? '').replace(/\d{7,}/, (digits) => `${digits.slice(0, 3)}****${digits.slice(-4)}`)
 
 /** Keeps the head and the tail of a text; the stars don't tell how much they hide. */
-export function tuomin(text: string | Missing, head = 4, tail = 4, stars = 10): string {
-  if (!text) return ''
+export function tuomin(value: string | number | Missing, head = 4, tail = 4, stars = 10): string {
+  const text = String(value ?? '')
   if (text.length < head + tail) return text
   return text.slice(0, head) + '*'.repeat(stars) + text.slice(text.length - tail)
 }
 
 /** "**** **** **** **** 1234". Mode 2 gives the visible part alone. */
 export function mixBankCardNo(
-  card: string | Missing,
+  number: string | number | Missing,
   mode = 1,
   cut = -4,
   group = 4,
   maskLength = 16,
 ): string {
-  if (!card) return ''
+  if (!number) return ''
+  const card = String(number)
   const visible = cut < 0 ? card.slice(cut) : card.slice(0, cut)
   if (mode === 2) return visible
   const mask = replaceBankCardNo('*'.repeat(maskLength), group).trimEnd()

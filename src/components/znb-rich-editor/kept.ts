@@ -3,7 +3,7 @@ import { firstFrame } from '@/common/tools/picture'
 
 /* What can't be written in, such as a video, stands in the editor as a picture with a number. */
 
-const KEPT = 'video, audio, iframe, svg, math, picture, details, hr'
+const KEPT = 'video, audio, svg, math, picture, details, hr'
 const kept = new Map<string, string>()
 
 const drawing = (shapes: string) =>

@@ -1,21 +1,11 @@
 import DOMPurify from 'dompurify'
-import { readUrl } from '@/platform/query'
 
 /* An instance of our own: what is set here is nobody else's business. */
 const purifier = DOMPurify(window)
 
-/** Players of video sites are let in, but can't lead the user away, and never one of our own pages. */
-purifier.addHook('afterSanitizeAttributes', (node) => {
-  if (node.nodeName !== 'IFRAME') return
-  const url = readUrl(node.getAttribute('src') ?? '', location.href)
-  if (url?.protocol !== 'https:' || url.origin === location.origin) return node.remove()
-  node.setAttribute('sandbox', 'allow-scripts allow-same-origin allow-presentation')
-})
-
 const RULES = {
-  ADD_TAGS: ['iframe'],
-  ADD_ATTR: ['allowfullscreen', 'target'],
-  // What could dress up the rest of the page, or ask for a password in its name.
+  ADD_ATTR: ['target'],
+  // What could dress up the rest of the page, or ask for a password in its name; frames aren't let in either.
   FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'dialog'],
 }
 

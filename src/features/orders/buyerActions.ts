@@ -1,5 +1,6 @@
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { payOrder } from '@/features/wallet/cashier/dueOrder'
 import type { ActionContext, ActionHandlers, BuyerAction } from './actions'
 import { REFUND_ONLY } from './afterSales'
 import { cancelOrder, changeOrder } from './changes'
@@ -33,8 +34,7 @@ export function buyerActions({
     const { userTradeOrder } = await getOrder({ ...toPay, ...acting })
     if (!userTradeOrder?.number) return refresh('0')
     if (!isWaiting()) return
-    const cashier = { showType: 'pay', needPayOrderNo: userTradeOrder.number, sceneType: scene }
-    await $nRouter.push('/packageCustomer1/fund/recharge/index', cashier)
+    await payOrder({ number: userTradeOrder.number, sceneType: scene })
   }
 
   return {

@@ -139,7 +139,8 @@ it('pays a booking at once, with all that was bought with it', async () => {
   await touch('去支付')
   expect(topPage()).toMatchObject({
     route: 'packageCustomer1/fund/recharge/index',
-    query: { showType: 'pay', needPayOrderNo: '7' },
+    query: { showType: 'pay' },
+    kept: { order: { number: '7' } },
   })
 })
 

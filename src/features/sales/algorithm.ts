@@ -2,12 +2,13 @@ import { isOneOf, type Code } from '@/common/codes'
 import { hundredfold } from '@/common/tools/decimal'
 import type { Stored } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
+import { isEmpty } from '@/common/tools/utils'
 
 /* How the earnings of an order are shared out along the sales organisation. The server does it; here are its parameters. */
 
 /** A parameter: most have a ratio only, and one that isn't set has nothing. */
 interface Parameter {
-  ratio?: string
+  ratio?: Code
   amount?: string
   days?: string | number
 }
@@ -121,7 +122,7 @@ export const slotsOf = (schemeType: Code): number[] =>
 
 /** What a ratio makes of a hundred yuan, in words. */
 export const meaningOf = (at: number, { ratio }: Parameter): string =>
-  (ratio && slots[at]!.means?.(hundredfold(ratio))) || ''
+  isEmpty(ratio) ? '' : (slots[at]!.means?.(hundredfold(ratio!)) ?? '')
 
 /* ---- sides ---- */
 

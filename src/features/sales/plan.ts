@@ -38,11 +38,11 @@ export async function switchPlan({ number, status }: Plan, about: object): Promi
   await post('/commissionPlan/editStatus', { number, status: next, ...about })
 }
 
-/** A day without a time is meant whole. */
-export const fromStart = (time: string): string =>
-  time && time.length < 19 ? `${time.slice(0, 10)} 00:00:00` : time
-export const toEnd = (time: string): string =>
-  time && time.length < 19 ? `${time.slice(0, 10)} 23:59:59` : time
+/** A day without a time is meant whole, and a time may come without seconds. */
+const withTime = (time: string, ofDay: string): string =>
+  time.length > 10 ? time.padEnd(19, ':00') : time && `${time} ${ofDay}`
+export const fromStart = (time: string): string => withTime(time, '00:00:00')
+export const toEnd = (time: string): string => withTime(time, '23:59:59')
 /** Commissions that end at midnight are meant until the end of that day. */
 export const toCommissionEnd = (time: string): string =>
   toEnd(time.slice(11, 16) === '00:00' ? time.slice(0, 10) : time)

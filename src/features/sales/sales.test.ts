@@ -19,6 +19,7 @@ import { useInfoStore } from '@/store/modules/info'
 import { choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
 import { dayOf, dayWheels, expiryText, readExpiry } from './expiry'
+import { meaningOf } from './algorithm'
 import { toCommissionEnd, toEnd } from './plan'
 import { firstFault } from '@/composables/checks'
 
@@ -267,7 +268,6 @@ it('saves a plan with goods that were never on screen, until the end of its last
   await flushPromises()
   expect(sent(calls, '/commissionPlan/edit')).toMatchObject([
     {
-      type: '3',
       executionType: '2',
       number: '5',
       startTime: '2026-03-01 00:00:00',
@@ -302,8 +302,18 @@ it.each([
   ['2026-05-01 00:00:00', '2026-05-01 00:00:00', '2026-05-01 23:59:59'],
   ['2026-05-01 00:00:59', '2026-05-01 00:00:59', '2026-05-01 23:59:59'],
   ['2026-05-01 18:00:00', '2026-05-01 18:00:00', '2026-05-01 18:00:00'],
+  ['2026-05-01 18:30', '2026-05-01 18:30:00', '2026-05-01 18:30:00'],
 ])('a plan that ends %s ends %s for cards, and %s for commissions', (end, card, commission) => {
   expect([toEnd(end), toCommissionEnd(end)]).toEqual([card, commission])
+})
+
+it('says what a ratio means, also that it brings nothing', () => {
+  const meanings = [0.07, '0.0000', 0, ''].map((ratio) => meaningOf(6, { ratio }))
+  expect(meanings).toEqual([
+    '1级节点每收益100元，上游管理节点得7元',
+    ...Array<string>(2).fill('1级节点每收益100元，上游管理节点得0元'),
+    '',
+  ])
 })
 
 const points = { priority: '1', customerRefundRatio: '100', platformExchangeRatio: '100' }

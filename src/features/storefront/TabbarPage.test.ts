@@ -55,7 +55,7 @@ beforeEach(() => {
     '/user/getSellerShopUserInfo': { mdata: { customerNo: '3' } },
     '/page/config': (call) => new Promise((resolve) => asked.push({ call, answer: resolve })),
   })
-  useInfoStore().setAppNo('T')
+  useInfoStore().setAppNo('7')
   hideTabBar()
 })
 afterEach(() => {
@@ -109,7 +109,7 @@ it('offers another try, and a way back, when the page does not come', async () =
 
 it('does not wait for a page that has come along with another answer, nor draw it twice', async () => {
   const sent = config('known', { pageNo: '9' })
-  cachePageConfigs('T', [structuredClone(sent)])
+  cachePageConfigs('7', [structuredClone(sent)])
   const { wrapper, lines } = await openPage()
   expect(lines()).toEqual(['known'])
   const drawn = wrapper.find('li').element

@@ -41,14 +41,17 @@ async function open(
 it('asks for a household on its own behalf, and withdraws from its account', async () => {
   const { wrapper, sent } = await open(
     Account,
-    '/packageCustomer1/fund/account/index?type=household&number=12',
+    '/packageCustomer1/fund/account/index?type=household',
     {
       '/payment/getAccountBalance': {
         mdata: { accountBalanceNo: '9', rechargeShowFlag: true, withdrawalShowFlag: true },
       },
       '/accountBalanceRecord/list': { ldata: null },
     },
+    undefined,
+    { household: { number: '12', name: '3幢201' } },
   )
+  expect(wrapper.text()).toContain('3幢201')
   const household = { operatedEntityType: '12', operatedEntityNo: '12', operateEntityNo: '3' }
   expect(sent('/payment/getAccountBalance')).toMatchObject([
     { balanceTypeCode: '11', baseType: '8', entityType: '7', visitType: '0', ...household },
@@ -63,6 +66,12 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
   await flushPromises()
   expect(topPage()).toMatchObject({ route: 'packageCustomer1/fund/withdraw/apply', query: { number: '9' } })
   expect(operatorOf().operator()).toMatchObject(household)
+})
+
+it('opens no household that an address names', async () => {
+  const { sent } = await open(Account, '/packageCustomer1/fund/account/index?type=household&number=12', {})
+  expect(sent('/payment/getAccountBalance')).toEqual([])
+  expect(topPage()?.route).toBe('packageCustomer3/building/household/list')
 })
 
 it('tops up and withdraws from the account of a shop, not from that of whoever looks after it', async () => {

@@ -4,7 +4,7 @@ import { startTestApp, stored, type Reply } from '@/testing'
 import { useInfoStore } from './info'
 
 const [A, B, C] = ['1', '2', '3'] as const
-const isC: Reply = ({ data }) => ({ mdata: data.number === C ? { name: 'C' } : undefined })
+const known: Reply = ({ data }) => ({ mdata: [A, C].includes(data.number as never) ? { name: 'shop' } : undefined })
 
 it.each([
   ['the server insists', { finalAppNo: B, forceCloudSet: '1' }, A, C, B],
@@ -17,9 +17,11 @@ it.each([
   ['words were stored with it', {}, `${A}，快来看看`, '', A],
   ['a link has no number', { enableSwitchAppByQueryParam: 1 }, A, 'constructor', A],
   ['no number was stored', { finalAppNo: B }, '__proto__', '', B],
+  ['the server writes it as a number', { finalAppNo: 2, forceCloudSet: 1 }, A, '', B],
+  ['an unknown number is stored', { finalAppNo: B }, '404', '', B],
   ['a link has an unknown number', { finalAppNo: B, enableSwitchAppByQueryParam: 1 }, '', '404', B],
 ])('chooses the tenant when %s', async (_, mdata, inStorage, asked, chosen) => {
-  startTestApp({ '/terminal/config': { mdata }, '/app/info': isC })
+  startTestApp({ '/terminal/config': { mdata }, '/app/info': known })
   if (inStorage) $storage.set('appNo', inStorage)
   const info = useInfoStore()
   const { appNo } = await info.setAppNoFromCloudWhenEmpty({ queryAppNo: asked, forceCloudCheck: true })
@@ -34,6 +36,15 @@ it('takes the invitation code alone, also of what was stored with the words behi
   expect([info.sourceInviteCode, stored('sourceInviteCode')]).toEqual(['826601', '826601'])
   info.setSourceInviteCode('826602。')
   expect(stored('sourceInviteCode')).toBe('826602')
+  info.setSourceInviteCode('a'.repeat(8000)) // it would go with each request, until the server refuses them
+  expect(stored('sourceInviteCode')).toBe('')
+})
+
+it('stays with its tenant while nobody can say whether there is one', async () => {
+  startTestApp({ '/terminal/config': { mdata: { finalAppNo: B } } })
+  $storage.set('appNo', A)
+  const { appNo } = await useInfoStore().setAppNoFromCloudWhenEmpty({ forceCloudCheck: true })
+  expect(appNo).toBe(A)
 })
 
 it('asks nobody for a tenant that it knows', async () => {

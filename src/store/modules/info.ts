@@ -1,7 +1,7 @@
 import { defineStore, storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { getRecord, getRows, isUnanswered, type CallOptions } from '@/common/api/base'
-import { isOn, sameCode, type Flag } from '@/common/codes'
+import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { TENANT_PATH } from '@/common/installation'
 import { $storage } from '@/common/storage'
 import { party } from '@/common/tables'
@@ -19,7 +19,7 @@ import { field, persistedRecord, persistedValue, shown } from '../state'
 
 /** What decides the tenant of this terminal. */
 interface TerminalConfig {
-  finalAppNo?: string
+  finalAppNo?: Code
   /** "1": `finalAppNo` always wins. */
   forceCloudSet?: string | number
   /** "1": a number in a link may switch the tenant. */
@@ -48,12 +48,13 @@ interface Seller extends Entity {
   ownerUserInfo?: SellerUser['ownerUserInfo']
 }
 
-/** Some apps take the words behind a link as part of it. */
-const numberIn = (text: unknown): string => /^\d*/.exec(String(text ?? ''))![0]
-const codeIn = (text: string): string => /^\w*/.exec(text)![0]
+/** Some apps take the words behind a link as part of it; and what is longer than a number or a code can be isn't one. */
+const numberIn = (text: unknown): string => /^\d{1,32}(?!\d)/.exec(String(text ?? ''))?.[0] ?? ''
+const codeIn = (text: unknown): string => /^\w{1,32}(?!\w)/.exec(String(text ?? ''))?.[0] ?? ''
 
-function chooseTenant(terminal: TerminalConfig, stored: string, asked: string): string | null {
-  const { finalAppNo, forceCloudSet, enableSwitchAppByQueryParam } = terminal
+function chooseTenant(terminal: TerminalConfig, stored = '', asked = ''): string | null {
+  const { forceCloudSet, enableSwitchAppByQueryParam } = terminal
+  const finalAppNo = numberIn(terminal.finalAppNo)
   if (finalAppNo && sameCode(forceCloudSet, 1)) return finalAppNo
   if (asked && (sameCode(enableSwitchAppByQueryParam, 1) || (!finalAppNo && !stored))) return asked
   return stored || finalAppNo || null
@@ -64,7 +65,7 @@ export const useInfoStore = defineStore('info', () => {
   const login = useLoggedIn()
   const { loggedIn } = storeToRefs(login)
 
-  const appNo = ref<string | null>($storage.get('appNo'))
+  const appNo = ref(numberIn($storage.get('appNo')))
   const sellerShopNo = persistedValue('sellerShopNo', '')
   const sellerUserInfo = persistedRecord<Partial<SellerUser>>('sellerUser', {})
   const userInfoForSeller = persistedRecord<ShopCustomer>('userInfoForSeller', {})
@@ -81,10 +82,11 @@ export const useInfoStore = defineStore('info', () => {
   const [loginInfo, setLoginInfo] = field<Record<string, unknown>>({})
   const [sellerInfo, setSellerInfo] = field<Partial<Seller>>({})
 
-  function setAppNo(number?: string | null): void {
-    if (appNo.value && number !== appNo.value) leaveTenant()
-    appNo.value = number || null
-    if (number) $storage.set('appNo', number)
+  function setAppNo(number?: Code | null): void {
+    const next = numberIn(number)
+    if (appNo.value && next !== appNo.value) leaveTenant()
+    appNo.value = next
+    if (next) $storage.set('appNo', next)
     else $storage.remove('appNo')
   }
 
@@ -139,13 +141,19 @@ export const useInfoStore = defineStore('info', () => {
         return {}
       })
     const terminal = await ask<TerminalConfig>(TENANT_PATH, {})
-    let chosen = chooseTenant(terminal, stored, asked)
-    if (chosen && ![stored, terminal.finalAppNo].includes(chosen)) {
-      const app = await ask<AppInfo>('/app/info', { number: chosen }, { background: true })
-      if (!Object.keys(app).length) chosen = chooseTenant(terminal, stored, '')
+    /** Without an answer, the app stays where it is. */
+    async function exists(number: string): Promise<boolean> {
+      if (sameCode(number, terminal.finalAppNo)) return true
+      const app = await ask<AppInfo>('/app/info', { number }, { background: true })
+      return Object.keys(app).length > 0 || (number === stored && !!networkError)
+    }
+    let chosen: string | null = null
+    for (const [known, wanted] of [[stored, asked], [stored], []] as const) {
+      chosen = chooseTenant(terminal, known, wanted)
+      if (!chosen || (await exists(chosen))) break
     }
     if (asked && chosen !== asked) console.info(`不允许切换到应用 ${asked}`)
-    if (chosen) setAppNo(chosen)
+    setAppNo(chosen)
     return { appNo: chosen, networkError, pagesConfig: terminal.pagesConfig ?? null }
   }
 

@@ -3,10 +3,10 @@ import { sameCode, type Code } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { useLoginStore } from '@/store/modules/login'
-import { COMPLETE, gotoReg, openStep } from '@/store/registration'
+import { COMPLETE, openStep } from '@/store/registration'
 import { useInfoStore } from '@/store/modules/info'
 import { useStatusStore } from '@/store/modules/status'
-import { userKnown } from '@/store/session'
+import { gotoReg, userKnown } from '@/store/session'
 import type { LoginAnswer, LoginRequest } from './requestLogin'
 
 const PAGES = '/packageCustomer1/login'
@@ -73,7 +73,7 @@ export async function completeMeetLogin(_: LoginAnswer, request?: LoginRequest):
     await userKnown().catch(() => {})
   } else useLoginStore().setLoginParams(request) // the phone check repeats it
   $toast({ title: '登录成功', icon: 'success', duration: 1000 })
-  gotoReg(step)
+  await gotoReg(step)
 }
 
 /** For a member who is logged in already. */

@@ -71,6 +71,15 @@ it('logs in by SMS code, keeps nothing of the login, and clears what the user be
   expect(JSON.stringify(localStorage)).not.toMatch(/123456|"old/)
 })
 
+it('offers the ways of the tenant, whose codes may be numbers', async () => {
+  const supportPlatformConfig = { defaultPlatformType: 3, supportPlatformTypes: [0, 3] }
+  startTestApp({ '/loginConfig/config': { mdata: { supportPlatformConfig } } })
+  standOn('/packageCustomer1/login/index')
+  const login = inPage(() => useLogin({ checkPhone: true, complete: completeLogin }))
+  await login.loadWays()
+  expect([login.way, login.others.map(({ key }) => key)]).toEqual(['password', ['wechat']])
+})
+
 it('sends a new user to the invitation code', async () => {
   const login = await openLogin()
   login.account = '13911112222'

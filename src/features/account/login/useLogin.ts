@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { getRecord } from '@/common/api/base'
+import { isOneOf, sameCode, type Code } from '@/common/codes'
 import { manifest } from '@/common/manifest'
 import { $toast } from '@/common/tools/toast'
 import { phone, type PhoneError } from '@/platform/phone'
@@ -64,7 +65,7 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   watch(way, (now) => now === 'phone' && void sms.renewCaptcha(), { immediate: true })
 
   interface LoginSettings {
-    supportPlatformConfig?: { defaultPlatformType?: string; supportPlatformTypes?: string[] }
+    supportPlatformConfig?: { defaultPlatformType?: Code; supportPlatformTypes?: Code[] }
   }
 
   /** Which ways the tenant offers; without an answer, the SMS code alone. */
@@ -74,9 +75,9 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
       info.setLoginInfo(answer as Record<string, unknown>)
       const { defaultPlatformType, supportPlatformTypes } = answer.supportPlatformConfig ?? {}
       offered.value = loginWays
-        .filter(({ code }) => supportPlatformTypes?.includes(code))
+        .filter(({ code }) => isOneOf(code, supportPlatformTypes))
         .map(({ key }) => key)
-      way.value ??= loginWays.find(({ code }) => code === defaultPlatformType)?.key ?? 'phone'
+      way.value ??= loginWays.find(({ code }) => sameCode(code, defaultPlatformType))?.key ?? 'phone'
     } catch {
       way.value ??= 'phone'
     }

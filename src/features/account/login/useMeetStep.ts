@@ -2,8 +2,7 @@ import { computed } from 'vue'
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { useAnswer } from '@/composables/useRecord'
-import { gotoReg } from '@/store/registration'
-import { beginSession } from '@/store/session'
+import { beginSession, gotoReg } from '@/store/session'
 import { told } from './usePhoneCheck'
 
 /** One step of the club's registration: saves its fields, or skips them, and opens the step that the server names. */
@@ -23,7 +22,7 @@ export function useMeetStep(type: number) {
   async function save(customerInfo: object = {}): Promise<void> {
     const next = await send(customerInfo)
     if (Object.keys(customerInfo).length) await told()
-    gotoReg(next)
+    await gotoReg(next)
   }
 
   return { settings, load, maySkip, send, save }

@@ -6,18 +6,18 @@ import { resumeAuth } from './webLogin'
 const leave = vi.spyOn(location, 'replace').mockReturnValue()
 
 /** The login page as WeChat opens it again. */
-function comeBack(query: string, replies: Parameters<typeof startTestApp>[0]) {
+function comeBack(query: string, replies: Parameters<typeof startTestApp>[0], minutes = 1) {
   const calls = startTestApp(replies)
   standOn(`/packageCustomer1/login/index?${query}`)
   $storage.set('isAuthing', 'true')
-  $storage.set('alreadyAuth', 'true')
+  $storage.set('alreadyAuth', { since: Date.now() - minutes * 60_000, mark: '42' })
   $storage.set('needAuthType', '0')
   return calls
 }
 const marks = () => ['isAuthing', 'alreadyAuth', 'needAuthType'].map(stored)
 
 it('logs in with the code that WeChat sends along', async () => {
-  const calls = comeBack('code=c1', { '/loginForAllPlatform': { mdata: { token: 't1' } } })
+  const calls = comeBack('code=c1&authMark=42', { '/loginForAllPlatform': { mdata: { token: 't1' } } })
   const complete = vi.fn(() => Promise.resolve())
   expect(await resumeAuth(complete)).toBe(true)
   expect(calls[0]!.data).toMatchObject({
@@ -44,7 +44,9 @@ it('goes to WeChat again when the user has to confirm', async () => {
   })
   expect(leave).toHaveBeenCalledExactlyOnceWith('https://wechat.example/ask')
   expect(complete).not.toHaveBeenCalled()
-  expect([stored('token'), ...marks()]).toEqual(['', 'true', 'true', '1'])
+  const { mark } = stored('alreadyAuth') as { mark: string }
+  expect(calls[1]!.data).toMatchObject({ extraParam: { authMark: mark } })
+  expect([stored('token'), stored('needAuthType')]).toEqual(['', '1'])
 })
 
 it.each([
@@ -54,4 +56,13 @@ it.each([
   comeBack(query, replies)
   expect(await resumeAuth(() => Promise.resolve())).toBe(false)
   expect(marks()).toEqual(['', '', ''])
+})
+
+it.each([
+  ['long after the user has given up', 'code=c1', 10],
+  ['from another trip', 'code=c1&authMark=7', 1],
+])('never logs in by a code %s', async (_, query, minutes) => {
+  const calls = comeBack(query, {}, minutes)
+  expect(await resumeAuth(() => Promise.resolve())).toBe(false)
+  expect(calls).toEqual([])
 })

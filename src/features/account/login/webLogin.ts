@@ -9,21 +9,29 @@ import { requestLogin, type LoginAnswer } from './requestLogin'
 
 /*
  * Logging in on WeChat's own page, for the app inside WeChat's browser. The page is left for it and loaded again, so
- * the progress lives in storage: under way ("isAuthing"), of which kind ("needAuthType"), page left ("alreadyAuth").
+ * the progress lives in storage: under way ("isAuthing"), of which kind ("needAuthType"), page left ("alreadyAuth"). The
+ * code comes back with an address, which anybody can write: it counts for minutes, and not with the mark of another trip.
  */
+
+const PATIENCE = 5 * 60_000
+interface Trip {
+  since: number
+  mark: string
+}
 
 const CONFIRMED_BY_USER = '1'
 
 async function leaveForWeChat(): Promise<void> {
   const page = $nRouter.getCurrentPage()!
-  const { code: _, ...extraParam } = page.query
+  const { code: _, ...query } = page.query
+  const trip: Trip = { since: Date.now(), mark: crypto.getRandomValues(new Uint32Array(2)).join('') }
   const { mdata } = await askJson<{ mdata: { authorizationUrl: string } }>(
     '/getWechatPublicAuthorizationUrl',
     {
       agreement: location.protocol === 'https:' ? 1 : 0,
       route: `/${page.route}`,
       authorizationType: $storage.get('needAuthType'),
-      extraParam,
+      extraParam: { ...query, authMark: trip.mark },
       addDomainFlag: true,
     },
   )
@@ -31,7 +39,7 @@ async function leaveForWeChat(): Promise<void> {
     $toast('微信登录暂不可用')
     throw reported(new Error('no authorisation address'))
   }
-  $storage.set('alreadyAuth', 'true')
+  $storage.set('alreadyAuth', trip)
   location.replace(mdata.authorizationUrl)
 }
 
@@ -52,8 +60,9 @@ export async function startAuth(type = CONFIRMED_BY_USER): Promise<void> {
  */
 export async function resumeAuth(complete: (answer: LoginAnswer) => Promise<void>): Promise<boolean> {
   const { clearLoginInfo } = useUtilsStore()
-  const authorizationCode = $nRouter.getCurrentPage()?.query.code
-  const underWay = $storage.get('isAuthing') === 'true' && $storage.get('alreadyAuth') === 'true'
+  const { code: authorizationCode, authMark } = $nRouter.getCurrentPage()?.query ?? {}
+  const { since = 0, mark } = $storage.get<Trip | ''>('alreadyAuth') || {}
+  const underWay = Date.now() - since < PATIENCE && (!authMark || authMark === mark)
   const authorizationType = $storage.get('needAuthType')
   clearLoginInfo()
   if (!underWay || !authorizationCode) return false

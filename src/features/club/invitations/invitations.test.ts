@@ -168,7 +168,7 @@ it('has the host pay for whom they choose', async () => {
   expect(sent('placeOrder')).toMatchObject([{ number: '1', customerNo: '5' }])
   expect(topPage()).toMatchObject({
     route: 'packageCustomer1/fund/recharge/index',
-    query: { showType: 'pay', needPayOrderNo: '88', inviteNumber: '1', customerNo: '5' },
+    kept: { order: { number: '88' } },
   })
 })
 

@@ -6,7 +6,7 @@ import type { Checks } from '@/composables/checks'
 import { useForm } from '@/composables/useForm'
 import type { SavedProfile } from '@/features/account/profile/fields'
 import { useMeetStep } from '@/features/account/login/useMeetStep'
-import { gotoReg } from '@/store/registration'
+import { gotoReg } from '@/store/session'
 
 /** How far a member's registration is, and what they have told in it. */
 export interface Registration {
@@ -54,7 +54,7 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
     send: (draft) => send(fields(draft)),
     async sent(next) {
       await tell?.()
-      gotoReg(next)
+      await gotoReg(next)
     },
   })
 
@@ -64,7 +64,7 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
     try {
       const next = await send()
       form.settle()
-      gotoReg(next)
+      await gotoReg(next)
     } finally {
       form.busy.value = false
     }
@@ -79,7 +79,7 @@ export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
   }
 
   async function goBack(): Promise<void> {
-    if (Number(before.value) >= FIRST_WITH_WAY_BACK || (await form.letGo())) gotoReg(before.value)
+    if (Number(before.value) >= FIRST_WITH_WAY_BACK || (await form.letGo())) await gotoReg(before.value)
   }
 
   const complete = computed(() => !check?.(form.draft.value).some(([failed]) => failed))

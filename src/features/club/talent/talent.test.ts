@@ -242,7 +242,7 @@ it('shows others neither the state nor the phone of an applicant', async () => {
 
 /* ---- booking ---- */
 
-const ability = { type: 1, number: '1', name: '泡茶', duration: 3, unitPrice: 150 }
+const ability = { type: 1, number: '1', name: '泡茶', duration: 3, unitPrice: 19.9 }
 const trait = { type: 0, number: 9, name: '爱笑' }
 const BAR = '点击这里开始认识TA吧'
 const REST = '秀儿正在休息中'
@@ -273,9 +273,9 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
   const page = await draw({ serviceStatus: 1, labelList: [ability] }, '1', {}, { mdata: { data: '88' } })
   await tap(page, '泡茶')
   await flushPromises()
-  expect(page.text()).toContain('¥450')
+  expect(page.text()).toContain('¥59.70')
   await page.get('.van-stepper__plus').trigger('click')
-  expect(page.text()).toContain('¥600')
+  expect(page.text()).toContain('¥79.60')
   await tap(page, '马上Quessa支付')
   expect($toast).toHaveBeenLastCalledWith('请选择开始时间')
 
@@ -292,7 +292,10 @@ it('orders the hours once, and makes what is paid next a booking', async () => {
       customerNo: '55',
     },
   ])
-  expect(topPage()).toMatchObject({ query: { showType: 'pay', needPayOrderNo: '88', sceneType: '1' } })
+  expect(topPage()).toMatchObject({
+    query: { showType: 'pay' },
+    kept: { order: { number: '88', sceneType: 1 } },
+  })
 })
 
 it('shows the terms anew when the talent has changed them', async () => {
@@ -305,7 +308,7 @@ it('shows the terms anew when the talent has changed them', async () => {
   await flushPromises()
   await chooseTimes(page, '2027-01-02 09:30:00')
   await tap(page, '马上Quessa支付')
-  await vi.waitFor(() => expect(page.text()).toContain('¥750'))
+  await vi.waitFor(() => expect(page.text()).toContain('¥99.50'))
 })
 
 it('leads who is refused for want of a real name to the check', async () => {

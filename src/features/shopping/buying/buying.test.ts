@@ -104,7 +104,8 @@ it('settles once for a burst of taps, and keeps what the buyer has chosen', asyn
   ])
   expect(topPage()).toMatchObject({
     route: 'packageCustomer1/fund/recharge/index',
-    query: { showType: 'pay', needPayOrderNo: '88' },
+    query: { showType: 'pay' },
+    kept: { order: { number: '88' } },
   })
 })
 

@@ -9,6 +9,7 @@ import { back, topPage } from '@/platform/pages'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp, type SentCall } from '@/testing'
+import type { DueOrder } from './dueOrder'
 import type { TopUp } from './topUp'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -20,7 +21,7 @@ const lost = () => new Response('', { status: 502 })
 async function open(
   query: string,
   replies: Parameters<typeof startTestApp>[0],
-  kept: { topUp?: TopUp } = {},
+  kept: { topUp?: TopUp; order?: DueOrder } = {},
 ) {
   vi.mocked($toast).mockClear()
   const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
@@ -43,6 +44,9 @@ async function open(
 }
 
 /* ---- an order ---- */
+
+const openOrder = (replies: Parameters<typeof startTestApp>[0]) =>
+  open('showType=pay', replies, { order: { number: '8' } })
 
 /** Marks what was picked, as the server does; without a choice, the balance. */
 const desk = ({ data }: SentCall) => {
@@ -70,7 +74,7 @@ const order = {
 it('asks once for a burst of taps, and pays what the server has split', async () => {
   const pay = vi.fn(async () => {})
   usePhone({ pay })
-  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', order)
+  const { cashier, sent, wait, pick } = await openOrder(order)
   await pick('支付宝')
   await pick('余额')
   await pick('微信支付')
@@ -102,7 +106,7 @@ it.each<[string, object, () => Promise<void>, string]>([
   ],
 ])('shows what became of a payment that %s', async (_, replies, pay, result) => {
   usePhone({ pay })
-  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', replies as typeof order)
+  const { cashier, sent, wait } = await openOrder(replies as typeof order)
   await tap(cashier, '去支付')
   await wait(5000)
   expect(topPage()).toMatchObject({ route: RESULT, kept: { result } })
@@ -110,10 +114,16 @@ it.each<[string, object, () => Promise<void>, string]>([
   expect(vi.mocked($toast).mock.lastCall?.[0]).not.toBe(OFFLINE)
 })
 
+it('pays no order that an address names', async () => {
+  const { sent } = await open('showType=pay&needPayOrderNo=8', order)
+  expect(sent('/goodsTradeOrder/cashier/v2')).toEqual([])
+  expect(topPage()?.route).toBe('packageCustomer2/order-manage/index')
+})
+
 it('pays by what the server knows when it hasn’t heard of another choice', async () => {
   usePhone({ pay: async () => {} })
   let isUp = true
-  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier, sent, wait, pick } = await openOrder({
     ...order,
     '/goodsTradeOrder/cashier/v2': (call) => (isUp ? desk(call) : lost()),
   })
@@ -131,7 +141,7 @@ it.each([
   ['cancelled', false, '该订单已取消'],
 ])('says that the order has been %s, to whoever comes back, too', async (_, paid, text) => {
   let isOpen = true
-  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier } = await openOrder({
     '/goodsTradeOrder/cashier/v2': () => ({
       mdata: { payable: isOpen },
       ldata: [[{ type: '0', checked: true }]],
@@ -148,7 +158,7 @@ it.each([
 
 it('offers no method that was there before the server has refused the order', async () => {
   let answer: object = { mdata: { payable: true }, ldata: [[{ type: '0', title: '余额', checked: true }]] }
-  const { cashier } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier } = await openOrder({
     '/goodsTradeOrder/cashier/v2': () => answer,
   })
   answer = { result: 0, message: '订单已取消' }
@@ -160,7 +170,7 @@ it('offers no method that was there before the server has refused the order', as
 
 it('offers to pay again when nothing can have been paid', async () => {
   usePhone({ pay: async () => {} })
-  const { cashier, sent, wait, pick } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier, sent, wait, pick } = await openOrder({
     ...order,
     '/goodsTradeOrder/pay/v2': lost,
   })
@@ -176,7 +186,7 @@ it('offers to pay again when nothing can have been paid', async () => {
 })
 
 it('asks what has become of a payment during which the page began anew', async () => {
-  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier, sent, wait } = await openOrder({
     ...order,
     '/goodsTradeOrder/pay/v2': () => new Promise(() => {}),
   })
@@ -196,7 +206,7 @@ it.each([
   const pay = vi.fn(async () => {})
   usePhone({ pay })
   let answer = (_: object) => {}
-  const { cashier, wait } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier, wait } = await openOrder({
     ...order,
     '/goodsTradeOrder/pay/v2': () => new Promise<object>((resolve) => (answer = resolve)),
   })
@@ -212,7 +222,7 @@ it.each([
 
 it('stays where a browser cannot pay, so that another method may', async () => {
   usePhone({ pay: () => Promise.reject(new PhoneError('unsupported', '当前浏览器不支持支付宝支付')) })
-  const { cashier, wait } = await open('showType=pay&needPayOrderNo=8', order)
+  const { cashier, wait } = await openOrder(order)
   await tap(cashier, '去支付')
   await wait(5000)
   expect(topPage()?.route).not.toBe(RESULT)
@@ -222,7 +232,7 @@ it('stays where a browser cannot pay, so that another method may', async () => {
 it('proves once who the user is where the server wants to know', async () => {
   usePhone({ pay: async () => {}, weChatLogin: async () => 'code-1' })
   let asked = 0
-  const { cashier, sent, wait } = await open('showType=pay&needPayOrderNo=8', {
+  const { cashier, sent, wait } = await openOrder({
     ...order,
     '/goodsTradeOrder/pay/v2': () => ({ mdata: asked++ ? { payType: '0' } : { silentAuthFlag: true } }),
     '/parseWeChatAuthInfo': {},

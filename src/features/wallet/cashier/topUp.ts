@@ -1,6 +1,7 @@
 import { $nRouter } from '@/common/tools/router'
 import type { Code } from '@/common/codes'
 import type { Page } from '@/platform/pages'
+import type { Household } from '../household'
 
 /** What the cashier tops up in place of the user's own account. */
 export interface TopUp {
@@ -9,8 +10,8 @@ export interface TopUp {
   balanceNo?: string
   operateEntityType?: Code
   operateEntityNo?: string
-  /** Of a household. */
-  number?: string
+  /** Whose fee account it is. */
+  household?: Household
   /** It pays this bill. */
   bill?: { number: string; obligation?: string; collectionSchemeNo?: string }
 }
