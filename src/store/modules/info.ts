@@ -11,7 +11,7 @@ import { useLoggedIn } from '../loggedIn'
 import { useAppManageStore } from './appManage'
 import { useToolStore } from './tool'
 import { useUserInfoStore, type User } from './userInfo'
-import { changeOwner, owner, ownerNow, tenant } from '../owner'
+import { changeOwner, handOver, owner, ownerNow, tenant } from '../owner'
 import type { PageConfig } from '../globalData'
 import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
@@ -81,10 +81,12 @@ export const useInfoStore = defineStore('info', () => {
   const [sellerInfo, setSellerInfo] = field<Partial<Seller>>({})
 
   function setAppNo(number?: string | null): void {
-    if (appNo.value && number !== appNo.value) leaveTenant()
+    const before = { tenant: appNo.value, owner: owner() }
+    if (before.tenant && number !== before.tenant) leaveTenant()
     appNo.value = number || null
     if (number) $storage.set('appNo', number)
     else $storage.remove('appNo')
+    if (!before.tenant) handOver(before.owner)
   }
 
   /** Another tenant has another shop and other customers. */
