@@ -1,10 +1,13 @@
+import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { operatorOf } from '@/store/acting'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
+import { isOutdated } from '@/store/owner'
+import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
-import { pageLoads, tabTapped } from './everyPage'
+import { askForMissing, pageLoads, tabTapped } from './everyPage'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 afterEach(() => void vi.useRealTimers())
@@ -28,4 +31,21 @@ it('lets a page that was reloaded act for whom it was opened for, from its first
   useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'of another tab' })
   pageLoads(page)
   expect(operatorOf().operator().operateEntityNo).toBe('ours')
+})
+
+it('keeps a page whose tenant was only known after another try, until there is another tenant', async () => {
+  let online = false
+  startTestApp({
+    '/terminal/config': () =>
+      online ? { mdata: { finalAppNo: 'A' } } : Promise.reject(new TypeError('offline')),
+  })
+  const page = standOn('/shopPages/home/first')
+  pageLoads(page)
+  await flushPromises()
+  online = true
+  askForMissing()
+  await flushPromises()
+  expect([useInfoStore().appNo, isOutdated(page)]).toEqual(['A', false])
+  useInfoStore().setAppNo('B')
+  expect(isOutdated(page)).toBe(true)
 })

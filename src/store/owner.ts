@@ -1,6 +1,6 @@
 import { $storage } from '@/common/storage'
 import { deviceStorage } from '@/platform/storage'
-import { changesSent, type Page } from '@/platform/pages'
+import { changesSent, restingTabs, stack, type Page } from '@/platform/pages'
 import { isWayIn } from './registration'
 
 /*
@@ -23,6 +23,10 @@ export const changeOwner = (): void => void $storage.set(SESSION, String(Date.no
 export const onOwnerChange = (heard: () => void): void => deviceStorage.onChange(SESSION, heard)
 
 export const own = (page: Page): void => void (page.kept.owner = owner())
+
+/** Somebody's pages belong to whoever it is now: the tenant has become known while they were open. */
+export const handOver = (before: string): void =>
+  [...stack, ...restingTabs].filter(({ kept }) => kept.owner === before).forEach(own)
 
 export const isOutdated = ({ kept, route }: Page): boolean =>
   !!kept.owner && kept.owner !== owner() && !isWayIn(route)

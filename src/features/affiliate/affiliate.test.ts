@@ -87,6 +87,24 @@ it.each([
   for (const words of hasNot) expect(text).not.toContain(words)
 })
 
+it('shows goods together with what the tenant wants told, or offers another try', async () => {
+  let config: object | Response = new Response('', { status: 502 })
+  startTestApp({ '/product/detail': { mdata: goods }, '/page/config': () => config })
+  standOn('packageCustomer2/shopping/goods-detail?allianceType=2&itemId=7')
+  const page = mount(GoodsDetail)
+  await flushPromises()
+  expect(page.text()).toBe('加载失败，点击重试')
+  config = { mdata: { otherConfig: '{"showCommissionAmount":true}' } }
+  await tap(page, '加载失败，点击重试')
+  await flushPromises()
+  expect(page.text()).toContain('到手约省')
+
+  config = { result: 0, message: '没有配置' }
+  const unset = mount(GoodsDetail)
+  await flushPromises()
+  expect(unset.text()).toContain('领券购买')
+})
+
 it('keeps to the chosen kind of goods on later pages', async () => {
   const full = Array.from({ length: 10 }, (_, index) => ({ itemId: `${index}` }))
   const calls = startTestApp({

@@ -107,19 +107,22 @@ it.each([
 ])('lists balance records of the kind "%s"', async (listType, directionCode) => {
   const ldata = [
     { number: '11', orderNo: '1', showFlag: 1, showDetailFlag: 1 },
-    { orderNo: '2', showFlag: 1 },
-    { orderNo: '3' },
+    { number: '12', orderNo: '2', showFlag: 1, showDetailFlag: 1, withdrewDetailFlag: false },
+    { orderNo: '3', showFlag: 1 },
+    { orderNo: '4' },
   ]
   const calls = startTestApp({ '/accountBalanceRecord/list': { ldata } })
   standOn('/packageCustomer9/mine-info/account-detail')
   const wrapper = mount(AccountDetail, { props: { listType } })
-  expect(calls).toEqual([])
-  await wrapper.vm.refresh()
+  await flushPromises()
   expect(calls[0]!.data).toMatchObject({ balanceTypeCode: '0', directionCode, pageNo: '1', pageSize: '10' })
   const records = wrapper.findAll('article')
-  expect(records).toHaveLength(2)
+  expect(records).toHaveLength(3)
   for (const record of records) await record.get('button').trigger('click')
-  expect(push).toHaveBeenCalledExactlyOnceWith('/packageCustomer1/fund/account/detail', { recordNo: '11' })
+  expect(push.mock.calls).toEqual([
+    ['/packageCustomer1/fund/withdraw/result', { withdrawNo: '1' }],
+    ['/packageCustomer1/fund/account/detail', { recordNo: '12' }],
+  ])
 })
 
 it('withdraws from the own account, unless the server locks it', async () => {
@@ -129,9 +132,8 @@ it('withdraws from the own account, unless the server locks it', async () => {
       '/accountBalanceRecord/list': {},
     })
     useInfoStore().setUserInfoForSeller({ customerNo: '30', accountBalanceNo: '70' })
-    const page = standOn('/packageCustomer9/mine-info/income-account')
+    standOn('/packageCustomer9/mine-info/income-account')
     const wrapper = mount(IncomeAccount, quiet)
-    page.events.emit('show')
     await flushPromises()
     await tap(wrapper, '立即提现')
     await flushPromises()

@@ -46,6 +46,23 @@ async function draw(page: typeof ContentList | typeof ArticleForm) {
 
 /* ---- the list ---- */
 
+it('moves contents only within the categories of their owner', async () => {
+  const of = (number: string, entityNo: string) => ({ number, title: number, entityInfo: { entityNo } })
+  const sent = start({ '/content/list': { ldata: [of('1', '50'), of('2', '60')] } })
+  standOn('/packageManager1/content/content')
+  const wrapper = await draw(ContentList)
+  await tap(wrapper, '批量')
+  const [mine, another] = wrapper.findAll('article')
+  await mine!.trigger('click')
+  await another!.trigger('click')
+  await tap(wrapper, '移至其他类目')
+  expect(sent('/category/list')).toEqual([])
+  await another!.trigger('click')
+  await tap(wrapper, '移至其他类目')
+  await flushPromises()
+  expect(sent('/category/list')).toMatchObject([{ searchType: '1', searchContent: '50' }])
+})
+
 it('shows the contents of the category and the entity it is opened for', async () => {
   const sent = start()
   standOn('/packageManager1/content/content?type=0&number=51&name=x&propertyEntityNo=20&appType1=6')

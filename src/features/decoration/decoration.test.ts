@@ -333,7 +333,7 @@ it.each([
   expect(sent('/appPageBlock/edit')).toEqual({ ...first, executionType: '2' })
 })
 
-it.each([17, 22, 28, 32, 60, 64, 10002, 10003, 10112, 10114, 10118])(
+it.each([11, 16, 17, 21, 22, 28, 32, 36, 60, 64, 10002, 10003, 10112, 10114, 10118])(
   'a remark on a block of type %s that says little of itself changes nothing else',
   async (type) => {
     const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
@@ -346,6 +346,20 @@ it.each([17, 22, 28, 32, 60, 64, 10002, 10003, 10112, 10114, 10118])(
     expect(sent('/appPageBlock/edit')).not.toHaveProperty('titleTextColor')
   },
 )
+
+it('a colour that a block has never had is unset, and is sent once it is confirmed', async () => {
+  const page = await open(BlockEditor, '/edit?executionType=2&number=7', {
+    '/appPageBlock/detail': { mdata: { ...detail, templateType: '16' } },
+  })
+  const swatch = page.get('[aria-label=标题文字颜色]')
+  expect(swatch.get('i').attributes('style')).toBeUndefined()
+  await swatch.trigger('click')
+  await vi.dynamicImportSettled()
+  await flushPromises()
+  await tap(page, '确定')
+  await save(page)
+  expect(sent('/appPageBlock/edit')).toMatchObject({ titleTextColor: 'rgba(0,0,0,1)' })
+})
 
 it('columns of a chart are numbered by their places, and keep the pictures that the server has of them', async () => {
   const column = { title: '名', imageInfoList: [{ imgUrl: '/a.png', imgNo: '5' }] }

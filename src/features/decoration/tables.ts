@@ -37,15 +37,6 @@ export const templateTypeList: CodeRow[] = rows(`
 
 export const pcTemplateTypeList: CodeRow[] = rows('8 灵活页')
 
-/** Types of blocks on phone pages. Those of PC pages come from the server: `pageBlockTempList`. */
-export const typeList: CodeRow[] = rows(`
-  9 标准工具栏  10 标准页头  11 标准搜索栏  12 嵌入图片搜索栏  13 搜索弹窗  15 轮播横幅  16 分类导航
-  17 标准商品精选  21 商城指定类目  22 商城全部类目  25 购物车  26 消息  27 客户基本信息  28 资产  30 分享发圈
-  32 标准多行文字说明  33 二维码  34 数据监控通知列表  35 数据监控事件列表  36 分享弹窗  37 视频弹窗  56 店铺信息
-  57 名片  58 内容详情  59 达人图墙  60 动态墙  61 发布动态墙  62 达人信息  63 邀约广场  64 多目标图片页块  65 排行
-  66 秀场  68 标准分享弹窗  69 切换主体
-`)
-
 export const platformTypeInfo = { 0: '智能', 1: '平台内', 2: '淘宝', 3: '京东', 4: '拼多多' }
 
 export const openModeList: CodeRow[] = [

@@ -74,3 +74,24 @@ it('takes no receiver whom the server doesn’t know', async () => {
   expect(await add('404')).toBeUndefined()
   expect(await add('1')).toEqual([[[{ type: 0, receiverList: ['1'] }]]])
 })
+
+it('adds nobody while one of the invitation codes is unknown', async () => {
+  startTestApp({
+    '/pushTask/getUserEntity': ({ data }) => ({
+      ldata: String(data.inviteCode)
+        .split(';')
+        .filter((code) => code !== '404'),
+    }),
+  })
+  standOn('/packageManager1/push/add')
+  const page = mount(Receivers, { props: { channel: 0, modelValue: [] } })
+  const add = async (codes: string) => {
+    await tap(page, '新增')
+    await page.get('textarea').setValue(codes)
+    await page.get('.znb-modal__confirm').trigger('click')
+    await flushPromises()
+    return page.emitted('update:modelValue')?.at(-1)
+  }
+  expect(await add('8266;404')).toBeUndefined()
+  expect(await add('8266;8267;8266')).toEqual([[{ type: 0, receiverList: ['8266', '8267'] }]])
+})

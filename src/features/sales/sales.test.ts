@@ -242,6 +242,26 @@ it('asks for the earnings of a customer, of the seller whom the page is about', 
   ])
 })
 
+it('finds shops for customers, who have none of their own', async () => {
+  const calls = startTestApp({
+    '/incomeRecord/list': {},
+    '/incomeRecord/getOptions': { mdata: { alliance_type: [{ value: '8', label: '平台内' }] } },
+    '/sellerShop/getDefaultSellerShopInfo': { mdata: { number: '61' } },
+    '/sellerShop/getSellerShopInfo': { mdata: { number: '61' } },
+    '/entity/selectList': {},
+  })
+  useOperateEntityStore().setOperateEntityInfo({})
+  useUserInfoStore().setView(party.user)
+  standOn('/records')
+  const wrapper = mount(Records)
+  await flushPromises()
+  await tap(wrapper, '筛选')
+  await tap(wrapper, '平台内')
+  await tap(wrapper, '请选择')
+  await flushPromises()
+  expect(sent(calls, '/entity/selectList')).toMatchObject([{ searchContent: '61' }])
+})
+
 /* ---- plans ---- */
 
 it('saves a plan with goods that were never on screen, until the end of its last day', async () => {

@@ -158,11 +158,12 @@ it('keeps a WeChat payee as it is, and forgets who it was when the platform chan
   await tap(wrapper, '支付宝')
   await wrapper.get('form').trigger('submit')
   expect($toast).toHaveBeenLastCalledWith('请输入收款户名')
-  for (const label of ['收款户名', '收款户号']) await wrapper.get(`[aria-label=${label}]`).setValue('满')
+  await wrapper.get('[aria-label=收款户名]').setValue('满')
+  await wrapper.get('[aria-label=收款户号]').setValue(' 138 0000 0000')
   await wrapper.get('form').trigger('submit')
   await flushPromises()
   expect(sent('/payChannelAccount/edit')).toMatchObject([
-    { number: '5', executionType: '2', type: '2', payAccountName: '满', ownerEntityNo: '3' },
+    { number: '5', executionType: '2', type: '2', payAccountName: '满', payAccountNo: '13800000000' },
   ])
   await vi.waitFor(() => expect(topPage()?.route).toBe('before'))
 })

@@ -12,7 +12,7 @@ import { useAppManageStore } from './appManage'
 import { useOperateEntityStore } from './operateEntity'
 import { useToolStore } from './tool'
 import { useUserInfoStore, type User } from './userInfo'
-import { changeOwner, owner, ownerNow, tenant } from '../owner'
+import { changeOwner, handOver, owner, ownerNow, tenant } from '../owner'
 import type { PageConfig } from '../globalData'
 import { openLogin } from '../registration'
 import { field, persistedRecord, persistedValue, shown } from '../state'
@@ -84,10 +84,12 @@ export const useInfoStore = defineStore('info', () => {
 
   function setAppNo(number?: Code | null): void {
     const next = numberIn(number)
-    if (appNo.value && next !== appNo.value) leaveTenant()
+    const before = { tenant: appNo.value, owner: owner() }
+    if (before.tenant && next !== before.tenant) leaveTenant()
     appNo.value = next
     if (next) $storage.set('appNo', next)
     else $storage.remove('appNo')
+    if (!before.tenant) handOver(before.owner)
   }
 
   /** Another tenant has another shop and other customers. */

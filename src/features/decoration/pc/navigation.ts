@@ -59,17 +59,6 @@ export const newSideEntry = (index: number): MenuEntry => ({
   rightTextTarget: { text: ' ' },
 })
 
-/** What a new block of these types has, beside what all blocks have. */
-export const newTopNavigation = () => ({
-  leftLogoMaterialFileList: [],
-  leftLogoMaterialFileNoList: [],
-  topNavPosition: '',
-  topNavMenuList: [],
-  topNavMenuCentralList: [],
-  topNavMenuRightList: [],
-})
-export const newSideNavigation = () => ({ leftLogoMaterialFileList: [], leftNavMenuList: [] })
-
 export const openSideNavigation = (block: NavigationBlock): NavigationBlock => ({
   ...block,
   leftNavMenuList: (block.leftNavMenuList ?? []).map((entry) => ({

@@ -75,3 +75,15 @@ it('hands back goods with the SKU that was chosen before, unless another is chos
     }),
   )
 })
+
+it('leaves the goods that were chosen before as they are, though their row has not come', async () => {
+  startTestApp(replies)
+  standOn('editor')
+  const showSpec = encodeURIComponent(JSON.stringify({ sellerProductNo: '99' }))
+  standOn(`/packageManager1/goods/index?goodsType=2&showSpec=${showSpec}`)
+  const page = mount(GoodsPage)
+  await flushPromises()
+  await tap(page, '添加')
+  await vi.waitFor(() => expect(topPage()!.route).toBe('editor'))
+  expect($toast).not.toHaveBeenCalled()
+})

@@ -33,7 +33,6 @@ beforeEach(() => {
 })
 
 it('opens each account as its owner', async () => {
-  useInfoStore().setUserInfoForSeller(user)
   const shop = (sellerShopNo?: string) => ({
     title: '店铺佣金',
     sellerShopNo,
@@ -45,7 +44,8 @@ it('opens each account as its owner', async () => {
     assetsAccountList: [...own, shop(), shop('1'), shop('2')],
   })
   const cards = block.findAll('li button')
-  expect(cards.map((card) => card.text())).toEqual(['¥8.00', '12', '¥3.00', '¥3.00'])
+  const amounts = () => cards.map((card) => card.text())
+  expect(amounts()).toEqual(['--', '12', '¥3.00', '¥3.00'])
 
   await cards[0]!.trigger('click')
   await flushPromises()
@@ -54,6 +54,8 @@ it('opens each account as its owner', async () => {
 
   useStatusStore().setLoginStatus(true)
   useInfoStore().setUserInfoForSeller(user)
+  await flushPromises()
+  expect(amounts()).toEqual(['¥8.00', '12', '¥3.00', '¥3.00'])
   const acting: object[] = []
   for (const card of [cards[0]!, cards[3]!]) {
     await card.trigger('click')
@@ -68,6 +70,29 @@ it('opens each account as its owner', async () => {
     { operateEntityType: '0', operateEntityNo: 'u', operatedEntityType: '7', operatedEntityNo: 'c' },
     { operateEntityType: '3', operateEntityNo: 'e2', operatedEntityType: '6', operatedEntityNo: '2' },
   ])
+})
+
+it('shows what others have done to the balance meanwhile', async () => {
+  vi.useFakeTimers()
+  let accountBalanceAmount = '8.00'
+  calls = startTestApp({
+    '/user/getSellerShopUserInfo': () => ({ mdata: { ...user, accountBalanceAmount } }),
+  })
+  useStatusStore().setLoginStatus(true)
+  const page = standOn('pages/any')
+  const block = await drawBlock(ShopCustomAsset, { assetsAccountList: [{ title: '客户主体基本账户' }] })
+  expect(block.text()).toBe('¥8.00')
+
+  accountBalanceAmount = '20.00'
+  const comeBack = async (after: number) => {
+    vi.advanceTimersByTime(after)
+    page.events.emit('show')
+    await flushPromises()
+    return block.text()
+  }
+  expect(await comeBack(1000)).toBe('¥8.00')
+  expect(await comeBack(9000)).toBe('¥20.00')
+  vi.useRealTimers()
 })
 
 it('saves a code for the chosen seller, once, and only then takes the role of one', async () => {
