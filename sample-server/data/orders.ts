@@ -1,8 +1,9 @@
+import { receiverOf, type pickupPlaceOf } from '../addresses'
 import { nextNumber } from '../api'
 import type { Row } from '../collection'
 import { daysAgo, minutesAgo } from '../time'
-import { goods } from './goods'
-import { people, type Person } from './people'
+import { goods, type Good } from './goods'
+import { addresses, people, type Person } from './people'
 
 /** One SKU of a purchase. */
 export interface Order extends Row {
@@ -18,6 +19,8 @@ export interface Order extends Row {
   skuNo: string
   /** "0" not paid, "1" paid, "2" sent, "3" received, "4" won't be sent, "5" cancelled. */
   status: string
+  /** What was bought, as it was then. */
+  sold: Good
   sellerProductNo: string
   productTitle: string
   productMainImg: string
@@ -31,12 +34,16 @@ export interface Order extends Row {
   totalGoodsAmount: string
   /** What was, or has to be, paid. */
   payAmount: string
+  /** What the balance has paid of it and not got back, in cents. */
+  byBalance: number
+  /** What others than the seller get, in cents; agreed when it is paid. */
+  commission?: number
   /** "0" by parcel, "1" nothing to send, "2" picked up. */
   deliveryType: string
   /** Where it goes, or the address of whoever picks it up. */
-  addressNo: string
+  receiveAddress?: ReturnType<typeof receiverOf>
   /** Where it is picked up. */
-  pickupNo?: string
+  pickup?: ReturnType<typeof pickupPlaceOf>
   remark: string
   orderTime: string
   paymentTime: string
@@ -66,6 +73,7 @@ export function newOrder(
     customerNo,
     skuNo,
     status: '0',
+    sold: structuredClone(good),
     sellerProductNo: good.number,
     productTitle: good.title,
     productMainImg: sku.picture,
@@ -78,8 +86,8 @@ export function newOrder(
     couponAmount: (total - paid).toFixed(2),
     totalGoodsAmount: total.toFixed(2),
     payAmount: paid.toFixed(2),
+    byBalance: 0,
     deliveryType: '0',
-    addressNo: '',
     remark: '',
     orderTime: minutesAgo(0),
     paymentTime: '',
@@ -128,7 +136,7 @@ const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
     number: `8026${String(26 - index).padStart(4, '0')}`,
     userTradeOrderNo: `7026${String(26 - index).padStart(4, '0')}`,
     status,
-    addressNo: isHers ? '410001' : '',
+    receiveAddress: isHers ? receiverOf(addresses[0]!) : undefined,
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
@@ -149,7 +157,7 @@ const ofFriends = [3, 9, 15].map((index, turn) => ({
   number: `8025000${turn + 1}`,
   userTradeOrderNo: `7025000${turn + 1}`,
   customerNo: people[2 + turn]!.customerNo,
-  addressNo: '',
+  receiveAddress: undefined,
 }))
 
 /** The latest first. */

@@ -13,9 +13,6 @@ import { inOrder } from './categories'
 /** A category with so many goods that lists show how they cope. */
 const MANY = 'many'
 
-/** What whoever has invited the buyer earns. */
-const commission = ({ price, discountPrice = price }: Good) => (Number(discountPrice) * 0.05).toFixed(2)
-
 const wholeShop = { number: WHOLE_SHOP, name: '全部商品', picture: '' }
 
 /** Goods as the lists of the app know them. */
@@ -30,7 +27,6 @@ const entryOf = (good: Good) => ({
   originalPrice: good.price,
   discountPrice: good.discountPrice ?? good.price,
   couponAmount: good.discountPrice ? (Number(good.price) - Number(good.discountPrice)).toFixed(2) : '',
-  incomeAmount: commission(good),
   monthlySales: good.sales,
   monthlySaleShowFlag: 1,
 })
@@ -45,15 +41,16 @@ const storyOf = (article: Article) => ({
 })
 
 /** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
-function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price'>>(
+function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price' | 'discountPrice'>>(
   found: Goods[],
   strategy: string,
   direction: string,
 ): Goods[] {
   const turn = direction === '1' ? -1 : 1
+  const shown = ({ price, discountPrice = price }: Goods) => Number(discountPrice)
   const order: Record<string, (one: Goods, other: Goods) => number> = {
     1: (one, other) => other.sales - one.sales,
-    2: (one, other) => turn * (Number(one.price) - Number(other.price)),
+    2: (one, other) => turn * (shown(one) - shown(other)),
     3: (one, other) => other.number.localeCompare(one.number),
   }
   return order[strategy] ? [...found].sort(order[strategy]) : found
@@ -69,7 +66,7 @@ const isIn = (categories: Collection<Row>, number: string | undefined, whole: st
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api, { people, goods, categories, shopCategories, contentCategories, articles, posts }) {
+  serve(api, { people, goods, categories, shopCategories, contentCategories, articles, posts, trade }) {
     /** The shown ones of an owner who has some, or else those of the app. */
     function childrenOf(parentNo: string, ownerNo = '') {
       const { rows } = shopCategories
@@ -147,7 +144,10 @@ export default {
           .map(guestOf)
       const found = goodsIn(text('categoryNo')).filter(says(text('keyword')))
       return [
-        ...sorted(found, text('sortStrategy'), text('sortType')).map(entryOf),
+        ...sorted(found, text('sortStrategy'), text('sortType')).map((good) => ({
+          ...entryOf(good),
+          incomeAmount: trade.shareOf(good, people.of(call)),
+        })),
         ...articlesIn(text('categoryNo')).map(storyOf),
       ]
     }
@@ -171,26 +171,22 @@ export default {
     api.get('/product/getCategory', [], () => ({ ldata: childrenOf(''), mdata: {} }))
 
     api.get('/product/searchSellerShopProduct', ['pageNo', 'pageSize', 'showStyle'], (call) => {
-      const found = sorted(
-        goods.rows.filter(says(call.text('keyword'))),
-        call.text('sortType'),
-        call.text('direction'),
-      )
-      const rows = found.flatMap((good) =>
+      const rows = goods.rows.filter(says(call.text('keyword'))).flatMap((good) =>
         (call.text('showStyle') === '1' ? good.skus : good.skus.slice(0, 1)).map((sku) => ({
           number: good.number,
           sellerProductNo: good.number,
           skuNo: sku.number,
           title: [good.title, ...(call.text('showStyle') === '1' ? sku.values : [])].join(' '),
           imageUrl: sku.picture || good.pictures[0],
-          price: sku.price,
+          price: sku.discountPrice ?? sku.price,
+          sales: good.sales,
           requireIntegral: good.points ? 1 : 0,
           integralAmount: good.points ? String(good.points) : '',
           showIncomeAmount: 1,
-          incomeAmount: commission(good),
+          incomeAmount: trade.shareOf(good, people.of(call), sku),
         })),
       )
-      return { ldata: page(call, rows) }
+      return { ldata: page(call, sorted(rows, call.text('sortType'), call.text('direction'))) }
     })
   },
   examples: {

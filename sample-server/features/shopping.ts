@@ -63,7 +63,6 @@ export function detailOf(good: Good, shop: Shop) {
     sellerProductParamInfoList: factsOf(good.facts),
     requireIntegral: !!good.points,
     integralAmount: good.points ?? 0,
-    incomeAmount: (Number(good.price) * 0.06).toFixed(2),
     ...choicesOf(good),
     deliveryTypeList: deliveriesOf(good),
     salesConsultantList: [
@@ -78,7 +77,7 @@ export function detailOf(good: Good, shop: Shop) {
 
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people, goods, shops, carts, demands, demandTasks }) {
+  serve(api, { people, goods, shops, carts, demands, demandTasks, trade }) {
     const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
@@ -134,11 +133,11 @@ export default {
       }
     }
 
-    api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
-      const good = goods.find(text('productNo'))
-      return {
-        mdata: good ? { ...detailOf(good, shops.get(good.ownerNo!)), ...pledgeOf(good) } : { delFlag: true },
-      }
+    api.get('/product/getPldProductDetail', ['productNo'], (call) => {
+      const good = goods.find(call.text('productNo'))
+      if (!good) return { mdata: { delFlag: true } }
+      const incomeAmount = trade.shareOf(good, people.of(call))
+      return { mdata: { ...detailOf(good, shops.get(good.ownerNo!)), ...pledgeOf(good), incomeAmount } }
     })
 
     api.post('/shoppingCar/list', [], (call) => ({ ldata: byShop(cartOf(call)) }))
