@@ -146,7 +146,10 @@ export default {
       return [
         ...sorted(found, text('sortStrategy'), text('sortType')).map((good) => ({
           ...entryOf(good),
-          incomeAmount: trade.shareOf(good, people.of(call)),
+          // There may be thousands, of which a page is told.
+          get incomeAmount() {
+            return trade.shareOf(good, people.of(call))
+          },
         })),
         ...articlesIn(text('categoryNo')).map(storyOf),
       ]
@@ -183,7 +186,9 @@ export default {
           requireIntegral: good.points ? 1 : 0,
           integralAmount: good.points ? String(good.points) : '',
           showIncomeAmount: 1,
-          incomeAmount: trade.shareOf(good, people.of(call), sku),
+          get incomeAmount() {
+            return trade.shareOf(good, people.of(call), sku)
+          },
         })),
       )
       return { ldata: page(call, sorted(rows, call.text('sortType'), call.text('direction'))) }
