@@ -122,21 +122,27 @@ export const newBooking = (customerNo: string, talent: Person, { what, when, amo
   remark: `联系电话 ${phone}`,
 })
 
+/** Where somebody lives, as orders tell it. */
+const homeOf = (person: Person) => {
+  const { nickname: contactName, phone: contactPhone } = person
+  return receiverOf({ ...addresses[people.indexOf(person) % 4]!, contactName, contactPhone })
+}
+
 /** Every status for the first buyer, and some of others. */
 const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
   const status = ['0', '1', '2', '3', '3', '5'][index % 6]!
   const isHers = index % 3 !== 2 || index < 6
-  const { customerNo } = isHers ? people[0]! : people[2 + (index % 9)]!
+  const buyer = isHers ? people[0]! : people[2 + (index % 9)]!
   const good = goods[(index * 7) % goods.length]!
   const days = index + (status === '0' ? 0 : 1)
   const isPaid = !['0', '5'].includes(status)
   const isSent = ['2', '3'].includes(status)
   return {
-    ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), customerNo),
+    ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), buyer.customerNo),
     number: `8026${String(26 - index).padStart(4, '0')}`,
     userTradeOrderNo: `7026${String(26 - index).padStart(4, '0')}`,
     status,
-    receiveAddress: isHers ? receiverOf(addresses[0]!) : undefined,
+    receiveAddress: homeOf(buyer),
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
@@ -157,7 +163,7 @@ const ofFriends = [3, 9, 15].map((index, turn) => ({
   number: `8025000${turn + 1}`,
   userTradeOrderNo: `7025000${turn + 1}`,
   customerNo: people[2 + turn]!.customerNo,
-  receiveAddress: undefined,
+  receiveAddress: homeOf(people[2 + turn]!),
 }))
 
 /** The latest first. */

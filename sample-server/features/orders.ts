@@ -178,7 +178,6 @@ export default {
     api.post('/goodsTradeOrder/cancel', ['number', 'cancelReasonCode'], (call) => {
       const found = named(call)
       const cancelReason = reasonText(call.text('cancelReasonCode'))
-      if (found.some(({ status }) => status !== '0')) throw new Refusal('订单已付款或已取消，请查看最新状态')
       const cancelOperator = call.text('sellerEntityNo') ? '商家' : '买家'
       for (const order of found) {
         orders.set(order, { status: '5', cancelTime: now(), cancelReason, cancelOperator })
