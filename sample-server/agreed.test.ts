@@ -229,3 +229,12 @@ test('nobody manages those above them', async () => {
   expect([records.saleUnits.rows, records.saleSchemes.rows]).toEqual(before)
   expect(await node('770006', '770003')).toMatchObject({ result: 1 })
 })
+
+test('nothing belongs to itself', async () => {
+  const { records, ask } = setUp()
+  const app = { ...of('2', '-1'), number: '100001', name: '山外小集', logoMaterialFileNo: '550000' }
+  for (const ownerEntityNo of ['100001', '200001'])
+    expect(await ask('/app/edit', { ...app, ownerEntityNo }, platform)).toMatchObject({ result: 0 })
+  expect(records.apps.get('100001').ownerNo).toBe('800001')
+  expect(await ask('/app/edit', { ...app, ownerEntityNo: '800002' }, platform)).toMatchObject({ result: 1 })
+})

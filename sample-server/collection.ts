@@ -61,6 +61,8 @@ export interface Owners {
   theirs: (call: Call) => string[]
   /** The first gets new records, and the records of all are shown. The field `by` names them, where it is sent. */
   of: (call: Call, by?: string) => string[]
+  /** Whether a record is itself a party that somebody is, or belongs to. */
+  holds: (row: Row, entityNo: string) => boolean
   /** An owner as records tell it. */
   infoOf: (entityNo: string) => object | undefined
 }
@@ -193,7 +195,9 @@ export class Collection<R extends Row> {
   }
 
   private put(row: R, fields: Partial<Row>): R {
-    if (fields.parentNo && this.isIn(fields.parentNo, row.number)) throw new Refusal('不能移动到自身或其下级')
+    const { parentNo = '', ownerNo = '' } = fields
+    if (this.isIn(parentNo, row.number) || this.owners?.holds(row, ownerNo))
+      throw new Refusal('不能移动到自身或其下级')
     return Object.assign(row, fields, { number: row.number, updateTime: now() })
   }
 

@@ -106,6 +106,10 @@ export class Entities implements Owners {
     ...all.filter(({ ownerNo }) => ownerNo === number).flatMap((entity) => this.within(entity.number, all)),
   ]
 
+  holds = (row: Row, entityNo: string): boolean =>
+    Object.values(this.parties).some(({ rows }) => rows.includes(row as Party)) &&
+    this.within(row.number).includes(entityNo)
+
   /** The parties of a type that somebody runs. */
   runBy = (person: Person | undefined, type: string): Party[] =>
     this.parties[type]?.rows.filter(({ managers }) => person && managers?.includes(person.number)) ?? []

@@ -122,6 +122,9 @@ export const newBooking = (customerNo: string, talent: Person, { what, when, amo
   remark: `联系电话 ${phone}`,
 })
 
+/** How small amounts are paid. */
+export const BALANCE = '账户余额'
+
 /** Where somebody lives, as orders tell it. */
 const homeOf = (person: Person) => {
   const { nickname: contactName, phone: contactPhone } = person
@@ -137,8 +140,10 @@ const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
   const days = index + (status === '0' ? 0 : 1)
   const isPaid = !['0', '5'].includes(status)
   const isSent = ['2', '3'].includes(status)
+  const order = newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), buyer.customerNo)
+  const way = Number(order.payAmount) < 50 ? BALANCE : index % 3 ? '支付宝' : '微信支付'
   return {
-    ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), buyer.customerNo),
+    ...order,
     number: `8026${String(26 - index).padStart(4, '0')}`,
     userTradeOrderNo: `7026${String(26 - index).padStart(4, '0')}`,
     status,
@@ -146,7 +151,7 @@ const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
-    paymentTypeList: isPaid ? [index % 3 ? '支付宝' : '微信支付'] : [],
+    paymentTypeList: isPaid ? [way] : [],
     deliveryTime: isSent ? daysAgo(days, '17:40') : undefined,
     receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
     cancelTime: status === '5' ? daysAgo(days, '15:00') : '',
