@@ -7,9 +7,10 @@ const setUp = () => {
   const records = createRecords()
   return { records, ask: client(createSampleServer(records)) }
 }
-const party = (type: string, number: string) => ({ operateEntityType: type, operateEntityNo: number })
+/** For whom a console acts. */
 const of = (type: string, number: string) => ({
-  ...party(type, number),
+  operateEntityType: type,
+  operateEntityNo: number,
   operatedEntityType: type,
   operatedEntityNo: number,
 })

@@ -55,9 +55,9 @@ export default {
         if (parentNo && channels.get(parentNo).parentNo) throw new Refusal('频道最多两级')
         if (parentNo && channels.rows.some((channel) => channel.parentNo === number && number))
           throw new Refusal('该频道下还有频道')
+        if (parentNo && parentNo === number) throw new Refusal('父级频道不能是自身')
         const fields = { name, parentNo, priority, hiddenFlag: Number(call.text('hiddenFlag')) }
-        if (call.text('type') === '2')
-          channels.set(channels.get(number), { ...fields, ownerNo: ownerNo(call) })
+        if (call.text('type') === '2') Object.assign(channels.get(number), fields, { ownerNo: ownerNo(call) })
         else channels.add({ ...fields, ownerNo: ownerNo(call) })
       },
     )
