@@ -26,6 +26,13 @@ export const receiverOf = (address: Address) => ({
   detailedAddress: address.detailedAddress,
 })
 
+/** Where an order is picked up, as it tells it. */
+export const pickupPlaceOf = (address: Address) => ({
+  addressName: address.name,
+  addressText: placeOf(address),
+  addressRemark: address.remark,
+})
+
 /** Where customers can pick up what they have bought. */
 export const pickupOf = (address: Address) => ({
   addressNo: address.number,

@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { askFor } from './missing'
+import { whole } from './whole'
 
 /** What came with a call: the query, form fields or JSON body, whichever it was sent as. */
 export type Sent = Record<string, unknown>
@@ -41,7 +42,8 @@ export interface Answer {
   redirectPageType?: number
 }
 
-export type Handler = (call: Call) => Answer | void | Promise<Answer | void>
+/** Answers at once: what it has changed when it fails is put back. */
+export type Handler = (call: Call) => Answer | void
 
 /** An empty list says something, too: that there are none. */
 const isMissing = (value: unknown) => value === undefined || value === null || value === ''
@@ -101,7 +103,7 @@ export class SampleApi {
       missing = required.filter((names) => names.split('|').every((name) => isMissing(call.sent[name])))
       this.admit(call, path, required)
       if (missing.length) throw new Refusal(askFor(missing, what))
-      return context.json({ result: 1, ...(await handler(call)) })
+      return context.json({ result: 1, ...whole(() => handler(call)) })
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       context.header('x-refusal', encodeURIComponent([error.message, ...missing].join(' '))) // for the browser run

@@ -1,5 +1,6 @@
 import { nextNumber, page, Refusal, type Answer, type Call, type SampleApi } from './api'
 import { now } from './time'
+import { note } from './whole'
 
 /*
  * The usual calls for records of one kind. All that a list, its detail page and its editor need, in a file of features/:
@@ -36,7 +37,8 @@ import { now } from './time'
  * - What nobody owns is a `new Collection(…)`; what a second feature needs stands in records.ts.
  * - Money and points move by `trade`, for what is sold and settled, or else by `ledger`: on all sides, and whatever shows
  *   an amount reads it there.
- * - A refusal: `throw new Refusal('库存不足')`. Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
+ * - A refusal: `throw new Refusal('库存不足')`. It leaves all records as they were, so that nothing is checked in advance.
+ *   Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
  * - Play a change of state only where a second page shows it, and draw pictures only where a page would look empty.
  */
 
@@ -59,6 +61,8 @@ export interface Owners {
   theirs: (call: Call) => string[]
   /** The first gets new records, and the records of all are shown. The field `by` names them, where it is sent. */
   of: (call: Call, by?: string) => string[]
+  /** Whether a record is itself a party that somebody is, or belongs to. */
+  holds: (row: Row, entityNo: string) => boolean
   /** An owner as records tell it. */
   infoOf: (entityNo: string) => object | undefined
 }
@@ -129,7 +133,7 @@ const text = (value: unknown): string => (value === undefined || value === null 
 
 /** Records of one kind, and the answers to the usual calls for them. */
 export class Collection<R extends Row> {
-  readonly rows: R[]
+  private readonly all: R[]
   private readonly rules: Rules<Row>
   private readonly parties: string[]
 
@@ -139,9 +143,13 @@ export class Collection<R extends Row> {
     private readonly owners?: Owners,
     rules: Rules<R> = {},
   ) {
-    this.rows = structuredClone(rows)
+    this.all = structuredClone(rows)
     this.rules = rules as unknown as Rules<Row>
     this.parties = [...(rules.parties ?? ['ownerNo', 'customerNo']), 'makerNo']
+  }
+
+  get rows(): R[] {
+    return note(this.all)
   }
 
   /* ---- for other features ---- */
@@ -159,6 +167,10 @@ export class Collection<R extends Row> {
     this.rows.unshift(row)
     return row
   }
+
+  /** Whether a record is another one, or stands somewhere below it. */
+  isIn = (number = '', whole: string): boolean =>
+    !!number && (number === whole || this.isIn(this.find(number)?.parentNo, whole))
 
   /** Takes records away, with all that stands below them. */
   drop = (...numbers: string[]): void => {
@@ -179,7 +191,14 @@ export class Collection<R extends Row> {
 
   set(row: R, fields: object): R {
     this.check(row, fields)
-    return Object.assign(row, fields, { updateTime: now() })
+    return this.put(row, fields)
+  }
+
+  private put(row: R, fields: Partial<Row>): R {
+    const { parentNo = '', ownerNo = '' } = fields
+    if (this.isIn(parentNo, row.number) || this.owners?.holds(row, ownerNo))
+      throw new Refusal('不能移动到自身或其下级')
+    return Object.assign(row, fields, { number: row.number, updateTime: now() })
   }
 
   /* ---- for whom ---- */
@@ -256,7 +275,7 @@ export class Collection<R extends Row> {
       for (const field of this.rules.fixed ?? []) delete told[field]
       const kept = { ...(this.owners && { [party]: owner }), ...told } as Partial<R>
       const saved = known
-        ? Object.assign(known, kept, { number: known.number, updateTime: now() })
+        ? this.put(known, kept)
         : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })
       if (isDefault(saved))
         for (const row of this.rows)

@@ -5,7 +5,7 @@ import { createRecords } from './records'
 const { saleUnits, saleSchemes, orders, ledger, trade } = createRecords()
 const order = orders.rows.find(({ status }) => status === '3')!
 
-/* The first two earn by the advanced algorithm, the third by the basic one. Of 100 yuan, 10 are commission. */
+/* The first two earn by the advanced algorithm, the third by the basic one. Of 10 yuan of commission, in cents: */
 it.each([
   // Trained by one of their own level, below one who is below the top.
   ['300108', { 300108: 500, 300101: 0, 300105: 100, 300104: 100, 300102: 15, 300001: 5, 100001: 280 }],
@@ -14,9 +14,8 @@ it.each([
   // Who has no place earns nothing, and nobody by them.
   ['300121', { 100001: 1000 }],
 ])('an order of whom %s has invited brings %o', (inviterNo, expected) => {
-  const bought = { ...order, payAmount: '100.00' }
   const earned: Record<string, number> = {}
-  for (const { earnerNo, amount } of incomesOf(bought, inviterNo, saleUnits.rows, saleSchemes.rows))
+  for (const { earnerNo, amount } of incomesOf(order, 1000, inviterNo, saleUnits.rows, saleSchemes.rows))
     earned[earnerNo] = (earned[earnerNo] ?? 0) + amount
   expect(earned).toEqual(Object.fromEntries(Object.entries(expected).filter(([, amount]) => amount)))
 })

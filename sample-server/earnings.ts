@@ -14,7 +14,7 @@ export interface Share {
 }
 
 /** Ratios have four decimals at most. */
-const part = (cents: number, ratio = '0'): number =>
+export const part = (cents: number, ratio = '0'): number =>
   Math.floor((cents * Math.round(Number(ratio || 0) * 10_000)) / 10_000)
 
 /** Parameters of the advanced algorithm by the level of who passes something on: to its manager, and to its trainer. */
@@ -62,12 +62,6 @@ export function sharesOf(
   ]
 }
 
-/** The commission of goods, unless a plan says otherwise; the rest is the seller's. */
-export const COMMISSION = '0.1000'
-const commissionOf = (yuan: number | string): number => part(Math.round(Number(yuan) * 100), COMMISSION)
-export const ofSeller = (yuan: number | string): number =>
-  Math.round(Number(yuan) * 100 - commissionOf(yuan)) / 100
-
 /** What an order has brought somebody. */
 export interface Income extends Row, Omit<Share, 'unit'> {
   orderNo: string
@@ -79,15 +73,15 @@ export interface Income extends Row, Omit<Share, 'unit'> {
   settleTime: string
 }
 
-/** All that a paid order brings, to the last cent. */
+/** Whom a paid order brings its commission, to the last cent. */
 export function incomesOf(
-  order: Order,
+  order: Pick<Order, 'number'>,
+  cents: number,
   inviterNo: string | undefined,
   units: SaleUnit[],
   schemes: SaleScheme[],
   appNo = '100001',
 ): Income[] {
-  const cents = commissionOf(order.payAmount)
   const shares = sharesOf(inviterNo, cents, units, schemes)
   const rest = shares.reduce((left, { amount }) => left - amount, cents)
   const kept = { unit: undefined, schemeNo: '', round: 1, reason: '平台留存', amount: rest }

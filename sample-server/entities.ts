@@ -110,6 +110,10 @@ export class Entities implements Owners {
   areInLine = (one: string, other: string): boolean =>
     this.within(one).includes(other) || this.within(other).includes(one)
 
+  holds = (row: Row, entityNo: string): boolean =>
+    Object.values(this.parties).some(({ rows }) => rows.includes(row as Party)) &&
+    this.within(row.number).includes(entityNo)
+
   /** The parties of a type that somebody runs. */
   runBy = (person: Person | undefined, type: string): Party[] =>
     this.parties[type]?.rows.filter(({ managers }) => person && managers?.includes(person.number)) ?? []

@@ -30,8 +30,9 @@ export class Goods extends Collection<Good> {
     return found
   }
 
-  /** Takes so many from the stock; what is given back is negative. */
+  /** Takes so many from the stock; what is given back is negative, unless the good is gone. */
   take = (skuNo: string, quantity: number): void => {
+    if (quantity < 0 && !this.findSku(skuNo)) return
     const { good, sku } = this.sku(skuNo)
     if (quantity > sku.stock) throw new Refusal('库存不足')
     sku.stock -= quantity

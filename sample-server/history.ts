@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { AfterSales } from './data/afterSales'
 import type { SettlementBill } from './data/business'
-import type { Order } from './data/orders'
+import { BALANCE, type Order } from './data/orders'
 import type { Ledger } from './ledger'
 import { monthsAgo, now } from './time'
 import type { Trade } from './trade'
@@ -23,8 +23,9 @@ export function playHistory({ ledger, trade, orders, requests, bills }: Past): v
   const at = (time: string, run: (time: string) => void) =>
     void (time && time < now() && events.push({ time, run }))
   for (const order of orders) {
-    const { paymentTime, receiveTime } = order
-    at(paymentTime, (time) => trade.pay([order], 0, time))
+    const { paymentTime, receiveTime, paymentTypeList, payAmount } = order
+    const byBalance = paymentTypeList.includes(BALANCE) ? Number(payAmount) : 0
+    at(paymentTime, (time) => trade.pay([order], byBalance, time))
     at(receiveTime, (time) => trade.receive(order, time))
     const due = receiveTime && dayjs(receiveTime).add(DELAY, 'day').format('YYYY-MM-DD HH:mm:ss')
     at(due, (time) => trade.payIncomes(order, time))

@@ -46,18 +46,10 @@ test('what is withdrawn is gone at once, and comes back with a refusal', () => {
   expect([from.amount, order.reason]).toEqual([before, '资料不全'])
 })
 
-test('an order that the balance does not cover leaves nothing behind', () => {
-  const { ledger, from, balances } = setUp()
-  const before = [...balances(), ledger.orders.rows.length, ledger.bookings.rows.length]
-  expect(() => ledger.order({ type: '6', status: '2', from: from.number, amount: from.amount + 1 })).toThrow(
-    '余额不足',
-  )
-  expect([...balances(), ledger.orders.rows.length, ledger.bookings.rows.length]).toEqual(before)
-})
-
 test('what a buyer pays goes to the seller and those who brought the buyer, and comes back from the seller', () => {
   const { ledger, trade, orders, afterSales } = createRecords()
   const order = { ...orders.rows.find(({ status }) => status === '1')!, number: '1', payAmount: '100.00' }
+  delete order.commission
   const { ownerNo = '', customerNo } = order
   const accounts = [ledger.of(ownerNo, '6'), ledger.of(ownerNo), ledger.of(customerNo)]
   const before = accounts.map(({ amount }) => amount)

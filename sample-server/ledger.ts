@@ -144,12 +144,7 @@ export class Ledger {
   }: Partial<FundOrder> & Pick<FundOrder, 'type' | 'amount'>): FundOrder => {
     if (fields.type === '2') this.checkWithdrawal(fields)
     const order = this.orders.add({ ...fields, ...this.partiesOf(fields), status: '' })
-    try {
-      this.turn(order, status, order.createTime)
-    } catch (error) {
-      this.orders.drop(order.number)
-      throw error
-    }
+    this.turn(order, status, order.createTime)
     return order
   }
 

@@ -13,6 +13,7 @@ import { Operations } from './operations'
 import { Orders } from './orders'
 import { People } from './people'
 import { Ledger } from './ledger'
+import { SalePlans } from './plans'
 import { Posts } from './posts'
 import { Trade } from './trade'
 
@@ -73,7 +74,9 @@ export function createRecords() {
   const saleUnits = owned('节点', data.saleUnits, { listedBy: 'entityNo' })
   const saleSchemes = owned('收益算法', data.saleSchemes)
   const ledger = new Ledger(entities, people)
-  const trade = new Trade(ledger, saleUnits, saleSchemes, people)
+  const categories = owned('类目', data.categories, shown)
+  const plans = new SalePlans(entities, categories)
+  const trade = new Trade(ledger, saleUnits, saleSchemes, people, plans)
   playHistory({ ledger, trade, orders: orders.rows, requests: afterSales.rows, bills: settlementBills.rows })
 
   return {
@@ -91,7 +94,8 @@ export function createRecords() {
     domains: owned('域名', data.domains, ofPlatform),
     goods: new Goods(entities),
     freight: new Freight(entities),
-    categories: owned('类目', data.categories, shown),
+    categories,
+    plans,
     shopCategories: owned('类目', data.shopCategories, shown),
     contentCategories: owned('类目', data.contentCategories, shown),
     articles,
@@ -111,6 +115,7 @@ export function createRecords() {
       fixed: ['customerNo', ...(Object.keys(data.waiting) as (keyof typeof data.waiting)[])],
       steps: {
         orderReceiveStatus: { 0: [1] },
+        distributeStatus: { 0: [1, 2], 1: [0, 1], 2: [1] },
         incomingStatus: { 0: [1], 1: [1, 2], 2: [1, 3, 4], 3: [2], 4: [2] },
         serviceChargeStatus: { 0: [1] },
       },

@@ -5,32 +5,8 @@ import { Collection } from './collection'
 import { newBooking, newOrder } from './data/orders'
 import { teamOf } from './personas'
 import { createRecords } from './records'
+import { buyer, client, manager, platform } from './testing'
 import { now } from './time'
-
-interface Fields {
-  [name: string]: Fields & Fields[] & string
-}
-interface Reply {
-  result: number
-  message?: string
-  ldata: Fields[]
-  mdata: Fields
-}
-
-const buyer = 'sample-13800000000'
-const manager = 'sample-13900000000'
-const platform = 'sample-13600000000'
-
-function client(app: SampleApi['app'], user = buyer) {
-  return async (path: string, sent?: object, token = user) => {
-    const headers = { token, ...(sent && { 'content-type': 'application/json' }) }
-    const answer = await app.request(path, {
-      headers,
-      ...(sent && { method: 'POST', body: JSON.stringify(sent) }),
-    })
-    return (await answer.json()) as Reply
-  }
-}
 
 /** A server with the usual calls for notes, some of them the buyer's, some the shop's. */
 function notesServer() {
@@ -357,7 +333,7 @@ test('the library takes several files at once, and no folder moves below itself'
   expect((await content('5507')).map(({ url }) => url)).toEqual(expect.arrayContaining(['/a.jpg', '/b.jpg']))
 
   const move = (folderNo: string) => ask('/materialManage/move', { folderNo, numberList: ['5502'] })
-  expect(await move('5503')).toMatchObject({ result: 0, message: '不能移动到自身或其子文件夹' })
+  expect(await move('5503')).toMatchObject({ result: 0, message: '不能移动到自身或其下级' })
   expect(await move('5508')).toMatchObject({ result: 0, message: '你没有权限操作该素材' })
   expect(await move('5505')).toMatchObject({ result: 1 })
   expect((await content('5505')).map(({ number }) => number)).toContain('5502')
@@ -438,7 +414,7 @@ test('goods go back, money and points too, and neither side overtakes the other'
   const records = createRecords()
   const ask = client(createSampleServer(records))
   const order = records.orders.get('80260023')
-  Object.assign(order, { integralAmount: 520, payAmount: '36.00' })
+  Object.assign(order, { integralAmount: 520, payAmount: '36.00', byBalance: 3600 })
   const balances = () =>
     ['0', '1'].map((type) => Math.round(records.ledger.of(order.customerNo, type).amount * 100) / 100)
   const [money, points] = balances() as [number, number]
@@ -683,6 +659,7 @@ test('who has spent the points of a purchase gets less back, and can’t ask for
   const asked = Number(request.refundAmount)
   const account = records.ledger.of(request.customerNo)
   const before = account.amount
+  records.orders.get(request.goodsTradeOrderNo).byBalance = Math.round(asked * 100)
   const audit = { number: request.number, operation: '1', vipAmountRefundMethod: '2' }
   expect((await ask('/afterSalesOrder/audit', audit, manager)).result).toBe(1)
   expect(Number(request.refundAmount)).toBeLessThan(asked)

@@ -193,6 +193,14 @@ test('pages that the app opens by their type stay until there is another', async
   expect((await save('/page/delete', { number: '910024' })).message).toBeUndefined()
 })
 
+test('a tab bar stays while pages have it', async () => {
+  const { ldata } = await read('/page/list', { pageNo: 1, pageSize: 50, style: 0, ...seller })
+  const number = ldata.map(({ toolBlockNo }) => toolBlockNo).find(Boolean)!
+  expect((await save('/appPageBlock/delete', { number })).message).toContain('正在使用')
+  expect((await read('/page/config', { type: '3' })).mdata.toolConfig).toMatchObject({ number })
+  expect((await save('/appPageBlock/delete', { number: await saveBlock('9') })).message).toBeUndefined()
+})
+
 test('a tab opens the page that its button names, though there are later ones of its type', async () => {
   const { number } = await savePage({ type: '0' })
   const buttons = [{ text: '活动', pageNo: number, pageType: '0', iconMaterialUrl: '/new', enableFlag: '1' }]

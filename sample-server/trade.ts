@@ -3,11 +3,13 @@ import { Collection } from './collection'
 import type { AfterSales } from './data/afterSales'
 import type { SettlementBill } from './data/business'
 import type { Order } from './data/orders'
-import type { SaleScheme, SaleUnit } from './data/sales'
-import { incomesOf, ofSeller, type Income } from './earnings'
+import { newNode, type SaleScheme, type SaleUnit } from './data/sales'
+import { incomesOf, part, sharesOf, type Income } from './earnings'
 import { SYSTEM } from './entities'
-import { pointsFor, round, type Account, type Ledger } from './ledger'
-import type { People } from './people'
+import type { Good, Sku } from './goods'
+import { cents, money, pointsFor, round, type Account, type Ledger } from './ledger'
+import type { People, Person } from './people'
+import type { SalePlans } from './plans'
 import { now } from './time'
 
 /* Accounts of whoever sells: it waits until the goods have come. */
@@ -28,12 +30,27 @@ export class Trade {
     private readonly units: Collection<SaleUnit>,
     private readonly schemes: Collection<SaleScheme>,
     private readonly people: People,
+    private readonly plans: SalePlans,
   ) {}
 
   private till = ({ ownerNo = '', talentNo }: Order, kind: string): Account =>
     this.ledger.of(talentNo ?? ownerNo, kind)
 
   private about = (orderType: string, { number }: Order) => ({ orderType, prefix: '订单号', orderNo: number })
+
+  /** What is paid for the goods of an order brings others than its seller a part, in cents: as agreed when it was paid. */
+  private commissionOf = ({ commission, sold, payAmount, freightAmount }: Order): number =>
+    commission ?? part(cents(payAmount) - cents(freightAmount), this.plans.commissionOf(sold))
+
+  /** What somebody gets when a friend buys a good; a visitor, once they have joined. */
+  shareOf = (good: Good, person?: Person, { price, discountPrice = price }: Good | Sku = good): string => {
+    const commission = part(cents(discountPrice), this.plans.commissionOf(good))
+    const units = person
+      ? this.units.rows
+      : [{ ...newNode, number: '', customerNo: '', createTime: '', updateTime: '' }]
+    const [own] = sharesOf(person?.customerNo ?? '', commission, units, this.schemes.rows)
+    return money((own?.amount ?? 0) / 100)
+  }
 
   /** What a purchase brings, less what it costs: the buyer needs to have these. */
   pointsOf = (orders: Order[]): number => {
@@ -54,17 +71,26 @@ export class Trade {
     if (byBalance) ledger.book(ledger.of(first.customerNo), -byBalance, about, { time })
     if (points) ledger.book(ledger.of(first.customerNo, '1'), points, about, { time })
     const inviter = this.people.byAccount(this.people.ofCustomer(first.customerNo)?.invitedBy ?? '')
+    let left = cents(byBalance)
     for (const order of orders) {
-      ledger.book(this.till(order, WAITING), ofSeller(order.payAmount), this.about('货款', order), { time })
-      this.incomes.rows.unshift(...incomesOf(order, inviter?.customerNo, this.units.rows, this.schemes.rows))
+      order.commission = this.commissionOf(order)
+      order.byBalance = Math.min(cents(order.payAmount), left)
+      left -= order.byBalance
+      ledger.book(this.till(order, WAITING), this.earned(order), this.about('货款', order), { time })
+      this.incomes.rows.unshift(
+        ...incomesOf(order, order.commission, inviter?.customerNo, this.units.rows, this.schemes.rows),
+      )
     }
   }
 
   /** What an order brings its seller, less what has been paid back. */
-  earned = ({ number, payAmount }: Order): number =>
+  earned = (order: Order): number =>
     this.ledger.bookings.rows
-      .filter(({ orderType, orderNo }) => orderType === REFUND && orderNo === number)
-      .reduce((left, { amount }) => round(left + amount), ofSeller(payAmount))
+      .filter(({ orderType, orderNo }) => orderType === REFUND && orderNo === order.number)
+      .reduce(
+        (left, { amount }) => round(left + amount),
+        (cents(order.payAmount) - this.commissionOf(order)) / 100,
+      )
 
   /** The goods have come. */
   receive = (order: Order, time = now()): void => {
@@ -75,16 +101,18 @@ export class Trade {
     ledger.book(this.till(order, BASIC), amount, this.about('货款', order), { time })
   }
 
-  /** What a request has paid back: to the balance, unless it is transferred elsewhere. */
+  /** What a request has paid back, as it was paid: to the balance what came from there, the rest by the other app. */
   refund = (order: Order, request: AfterSales, amount: number, time = now()): void => {
     if (amount <= 0) return
     const { ledger } = this
     const about = { orderType: REFUND, prefix: '售后编号', orderNo: request.number }
     const from = this.till(order, order.status === '3' ? BASIC : WAITING)
-    ledger.book(from, -ofSeller(amount), this.about(REFUND, order), { time })
-    this.cutIncomes(order, Math.round((amount - ofSeller(amount)) * 100))
-    if (request.refundConfig?.refundWay !== '0')
-      ledger.book(ledger.of(order.customerNo), amount, about, { time })
+    const commission = Math.floor((this.commissionOf(order) * cents(amount)) / cents(order.payAmount))
+    ledger.book(from, (commission - cents(amount)) / 100, this.about(REFUND, order), { time })
+    this.cutIncomes(order, commission)
+    const toBalance = request.refundConfig?.refundWay === '0' ? 0 : Math.min(cents(amount), order.byBalance)
+    order.byBalance -= toBalance
+    if (toBalance) ledger.book(ledger.of(order.customerNo), toBalance / 100, about, { time })
   }
 
   /** What is paid back brings nobody anything, unless they have been paid before. The app has what rounding leaves. */

@@ -35,14 +35,14 @@ test.concurrent(
     await open('/packageCustomer1/fund/account/index', { query: { type: 'base' } })
     await shown.getByText('-59.80').first().waitFor()
 
-    // A tenth is for those who have brought her.
+    // A tenth of the goods' price is for those who have brought her.
     const seller = await openApp('/packageManager1/shop/shop-detail', {
       ...SELLER,
       query: { shopNo: '200001' },
     })
     const hers = hands(seller.page)
     await hers.row('待结账户').click()
-    await hers.shown.getByText('+53.82').first().waitFor()
+    await hers.shown.getByText('+54.62').first().waitFor()
     await open('/packageCustomer2/order-manage/index', { query: { status: '1' } })
     await shown.locator('article', { hasText: '核桃桃酥' }).first().click()
     await shown.getByText('账户余额').waitFor()

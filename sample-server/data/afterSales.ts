@@ -106,7 +106,7 @@ const stories: Story[] = [
     reason: '商品有破损',
     then: [
       ['seller', '同意退款'],
-      ['system', '退款成功', '已退回账户余额'],
+      ['system', '退款成功', '已原路退回'],
     ],
   },
   {

@@ -41,9 +41,9 @@ test('records refer to records that exist', () => {
   const shelves = categories.filter(({ parentNo }) => parentNo).map(({ number }) => number)
   expect(goods.filter(({ category }) => !shelves.includes(category))).toEqual([])
   expect(shelves.filter((number) => !goods.some(({ category }) => category === number))).toEqual([])
-  const materials = new Map(data.materials.map(({ number, url }) => [url, number]))
+  const materials = new Map(data.materials.map(({ number, url }) => [number, url]))
   for (const { mainImgUrl, mainImgMaterialNo, categoryNo, title } of articles) {
-    expect(mainImgMaterialNo, title).toBe(materials.get(mainImgUrl))
+    expect(materials.get(mainImgMaterialNo), title).toBe(mainImgUrl)
     expect(data.contentCategories.map(({ number }) => number)).toContain(categoryNo)
   }
   expect(

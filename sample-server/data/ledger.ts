@@ -1,7 +1,7 @@
 import type { Row } from '../collection'
 import { daysAgo } from '../time'
 import { orders } from './orders'
-import { people } from './people'
+import { people, type Person } from './people'
 import { feeBills, feeRecords } from './property'
 
 /** Where a customer wants to be paid. */
@@ -17,6 +17,9 @@ export interface PayeeAccount extends Row {
   defaultFlag: string
   createTime: string
 }
+
+/** Who asks for the money of a party. */
+const runners: Record<string, Person> = { 500001: people[0]!, 800001: people[1]!, 200001: people[1]! }
 
 export const payeeAccounts: PayeeAccount[] = [
   {
@@ -67,6 +70,21 @@ export const payeeAccounts: PayeeAccount[] = [
     defaultFlag: '1',
     createTime: daysAgo(150),
   },
+  ...[
+    ...people.slice(1).map((person) => [person.customerNo, person] as const),
+    ...['500001', '800001'].map((party) => [party, runners[party]!] as const),
+  ].map(([ownerNo, { nickname, phone }], index) => ({
+    number: String(7205 + index),
+    ownerNo,
+    baseAccountType: '1',
+    type: '2',
+    payAccountName: nickname,
+    payAccountNo: phone,
+    accountsBank: '',
+    remark: '',
+    defaultFlag: '1',
+    createTime: daysAgo(120),
+  })),
 ]
 
 export interface Account extends Row {
@@ -166,8 +184,8 @@ export interface FundOrder extends Row {
   payAccountPersonName?: string
   /** The bill that it carries over. */
   billNo?: string
-  /** To where it is withdrawn. */
-  payeeAccountNo?: string
+  /** To where it is withdrawn, as it was when that was asked for. */
+  payee?: PayeeAccount
   /** The part of a points or card account that it is about, or the new one that it makes. */
   subAccountNo?: string
   subAccountType?: string
@@ -298,6 +316,13 @@ const pairs = [
 ]
 const channels = ['2', '3', '100']
 
+/** Who has asked for a withdrawal, and to where. */
+function askedFor(accountNo: string): Pick<FundOrder, 'userNo' | 'payee'> {
+  const { ownerNo } = accounts.find(({ number }) => number === accountNo)!
+  const asker = people.find(({ customerNo }) => customerNo === ownerNo) ?? runners[ownerNo]
+  return { userNo: asker?.number, payee: payeeAccounts.find((account) => account.ownerNo === ownerNo) }
+}
+
 export const fundOrders: FundOrder[] = Object.entries(states)
   .flatMap(([type, all]) =>
     [...all].flatMap((status, at) =>
@@ -324,7 +349,7 @@ export const fundOrders: FundOrder[] = Object.entries(states)
             externalOrderId: `2026${type}${at}${1000 + index}`,
             payChannelType: channels[index % 3],
           }),
-          ...(type === '2' && { payeeAccountNo: index % 2 ? '7202' : '7201' }),
+          ...(type === '2' && askedFor(account)),
         }
       }),
     ),

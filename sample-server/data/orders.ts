@@ -1,8 +1,9 @@
+import { receiverOf, type pickupPlaceOf } from '../addresses'
 import { nextNumber } from '../api'
 import type { Row } from '../collection'
 import { daysAgo, minutesAgo } from '../time'
-import { goods } from './goods'
-import { people, type Person } from './people'
+import { goods, type Good } from './goods'
+import { addresses, people, type Person } from './people'
 
 /** One SKU of a purchase. */
 export interface Order extends Row {
@@ -18,6 +19,8 @@ export interface Order extends Row {
   skuNo: string
   /** "0" not paid, "1" paid, "2" sent, "3" received, "4" won't be sent, "5" cancelled. */
   status: string
+  /** What was bought, as it was then. */
+  sold: Good
   sellerProductNo: string
   productTitle: string
   productMainImg: string
@@ -31,12 +34,16 @@ export interface Order extends Row {
   totalGoodsAmount: string
   /** What was, or has to be, paid. */
   payAmount: string
+  /** What the balance has paid of it and not got back, in cents. */
+  byBalance: number
+  /** What others than the seller get, in cents; agreed when it is paid. */
+  commission?: number
   /** "0" by parcel, "1" nothing to send, "2" picked up. */
   deliveryType: string
   /** Where it goes, or the address of whoever picks it up. */
-  addressNo: string
+  receiveAddress?: ReturnType<typeof receiverOf>
   /** Where it is picked up. */
-  pickupNo?: string
+  pickup?: ReturnType<typeof pickupPlaceOf>
   remark: string
   orderTime: string
   paymentTime: string
@@ -66,6 +73,7 @@ export function newOrder(
     customerNo,
     skuNo,
     status: '0',
+    sold: structuredClone(good),
     sellerProductNo: good.number,
     productTitle: good.title,
     productMainImg: sku.picture,
@@ -78,8 +86,8 @@ export function newOrder(
     couponAmount: (total - paid).toFixed(2),
     totalGoodsAmount: total.toFixed(2),
     payAmount: paid.toFixed(2),
+    byBalance: 0,
     deliveryType: '0',
-    addressNo: '',
     remark: '',
     orderTime: minutesAgo(0),
     paymentTime: '',
@@ -114,25 +122,36 @@ export const newBooking = (customerNo: string, talent: Person, { what, when, amo
   remark: `联系电话 ${phone}`,
 })
 
+/** How small amounts are paid. */
+export const BALANCE = '账户余额'
+
+/** Where somebody lives, as orders tell it. */
+const homeOf = (person: Person) => {
+  const { nickname: contactName, phone: contactPhone } = person
+  return receiverOf({ ...addresses[people.indexOf(person) % 4]!, contactName, contactPhone })
+}
+
 /** Every status for the first buyer, and some of others. */
 const sold: Order[] = Array.from({ length: 26 }, (_, index) => {
   const status = ['0', '1', '2', '3', '3', '5'][index % 6]!
   const isHers = index % 3 !== 2 || index < 6
-  const { customerNo } = isHers ? people[0]! : people[2 + (index % 9)]!
+  const buyer = isHers ? people[0]! : people[2 + (index % 9)]!
   const good = goods[(index * 7) % goods.length]!
   const days = index + (status === '0' ? 0 : 1)
   const isPaid = !['0', '5'].includes(status)
   const isSent = ['2', '3'].includes(status)
+  const order = newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), buyer.customerNo)
+  const way = Number(order.payAmount) < 50 ? BALANCE : index % 3 ? '支付宝' : '微信支付'
   return {
-    ...newOrder(good, good.skus[0]!.number, 1 + (index % 3 === 1 ? 1 : 0), customerNo),
+    ...order,
     number: `8026${String(26 - index).padStart(4, '0')}`,
     userTradeOrderNo: `7026${String(26 - index).padStart(4, '0')}`,
     status,
-    addressNo: isHers ? '410001' : '',
+    receiveAddress: homeOf(buyer),
     remark: index % 4 === 1 ? '请用礼盒包装，谢谢' : '',
     orderTime: index ? daysAgo(days, '14:20') : minutesAgo(8),
     paymentTime: isPaid ? daysAgo(days, '14:22') : '',
-    paymentTypeList: isPaid ? [index % 3 ? '支付宝' : '微信支付'] : [],
+    paymentTypeList: isPaid ? [way] : [],
     deliveryTime: isSent ? daysAgo(days, '17:40') : undefined,
     receiveTime: status === '3' ? daysAgo(Math.max(days - 3, 0), '18:05') : '',
     cancelTime: status === '5' ? daysAgo(days, '15:00') : '',
@@ -149,7 +168,7 @@ const ofFriends = [3, 9, 15].map((index, turn) => ({
   number: `8025000${turn + 1}`,
   userTradeOrderNo: `7025000${turn + 1}`,
   customerNo: people[2 + turn]!.customerNo,
-  addressNo: '',
+  receiveAddress: homeOf(people[2 + turn]!),
 }))
 
 /** The latest first. */

@@ -1,5 +1,4 @@
 import type { Row } from '../collection'
-import { COMMISSION } from '../earnings'
 import { daysAgo } from '../time'
 import { apps, businesses } from './entities'
 import { goods } from './goods'
@@ -17,6 +16,8 @@ export interface SalePlan extends Row {
   endTime: string
   priority: string
   relations: { relatedType: string; relatedNo: string; extraInfo?: string }[]
+  /** Commissions by cost type: "0" is that of the goods. */
+  serviceFeeRatioConfig?: Record<string, string>
   createTime: string
   updateTime: string
   [field: string]: unknown
@@ -38,8 +39,8 @@ const plan = (number: string, type: string, days: [from: number, to: number], mo
 })
 const ratios = (...all: string[]) => Object.fromEntries(all.map((ratio, costType) => [costType, ratio]))
 const usual = {
-  serviceFeeRatioConfig: ratios(COMMISSION, '0', '0', '0.05', '0.05', '0.05'),
-  releaseTime: '24',
+  serviceFeeRatioConfig: ratios('0.1', '0', '0', '0', '0', '0'),
+  releaseTime: '168',
 }
 const refunds = { costOwnerEntityType: '6', customerRefundRatio: '100', platformExchangeRatio: '100' }
 const always = { validTimeType: '0', startTime: '', endTime: '' }
@@ -52,8 +53,7 @@ export const salePlans: SalePlan[] = [
     ...usual,
     name: '年货节茶叶加佣',
     priority: '10',
-    releaseTime: '72',
-    serviceFeeRatioConfig: ratios('0.125', '0', '0', '0.07', '0', '0'),
+    serviceFeeRatioConfig: ratios('0.125', '0', '0', '0', '0', '0'),
     relations: [
       { relatedType: '0', relatedNo: '310101' },
       { relatedType: '1', relatedNo: goods[3]!.number },

@@ -38,8 +38,8 @@ export default {
       Math.max(pointsFor(refundAmount) - ledger.of(customerNo, '1').amount, 0)
 
     /**
-     * Money and points go back, those that came with the purchase go, and what never left the shop is sold again. Nothing
-     * has changed if whoever sells no longer has the money. Returns what its history says of it.
+     * Money and points go back, those that came with the purchase go, and what never left the shop is sold again. Returns
+     * what its history says of it.
      */
     function refund(request: AfterSales, refundConfig: RefundConfig = {}): HistoryEntry {
       const order = orders.get(request.goodsTradeOrderNo)
@@ -50,7 +50,6 @@ export default {
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
       const refunded = { refundConfig, refundAmount: money(amount), withheldAmount: money(withheld) }
-      afterSales.check(request, { status: '4' })
       trade.refund(order, { ...request, ...refunded }, amount)
       afterSales.set(request, { ...refunded, status: '4' })
       if (change) ledger.book(ledger.of(order.customerNo, '1'), change, about)
@@ -58,7 +57,7 @@ export default {
         if (!order.talentNo) goods.take(order.skuNo, -order.quantity)
         orders.set(order, { status: '4' })
       }
-      const way = refundConfig.refundWay === '0' ? '已转账到收款账户' : '已退回账户余额'
+      const way = refundConfig.refundWay === '0' ? '已转账到收款账户' : '已原路退回'
       return entry('退款成功', now(), undefined, way)
     }
 
@@ -142,6 +141,9 @@ export default {
     api.post('/afterSalesOrder/audit', ['number', 'operation'], (call) => {
       const { text } = call
       const request = afterSales.own(call, 'number', 'ownerNo')
+      // Whoever says where goods go back to has seen a request that was just asked for.
+      const seen = text('status') || (text('addressNo') && '0')
+      if (seen && seen !== request.status) throw new Refusal('售后申请状态已变化，请刷新后查看')
       if (text('operation') === '0') {
         if (!text('rejectReasonCode')) throw new Refusal('请选择驳回理由')
         const why = [reasonText(text('rejectReasonCode')), text('rejectReasonRemark')].filter(Boolean)

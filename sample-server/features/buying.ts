@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { pickupOf, placeOf } from '../addresses'
+import { pickupOf, pickupPlaceOf, placeOf, receiverOf } from '../addresses'
 import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
@@ -88,12 +88,7 @@ export default {
         stock: sku.stock,
         deliveryTypeList,
         deliveryType,
-        selfPickAddress: pickup && {
-          ...pickupOf(pickup),
-          addressName: pickup.name,
-          addressText: placeOf(pickup),
-          addressRemark: pickup.remark,
-        },
+        selfPickAddress: pickup && { ...pickupOf(pickup), ...pickupPlaceOf(pickup) },
         requiredFreightCostList: costs.filter((cost) => !isOptional(cost)),
         optionalFreightCostList: costs.filter(isOptional),
       }
@@ -125,14 +120,13 @@ export default {
       const address = addresses.find(call.text('addressNo'))
       const needsAddress = wanted.some((line) => lineOf(line).deliveryType !== '1')
       if (needsAddress && !address) throw new Refusal('请选择收货地址')
-      for (const { sellerProductSkuNo, quantity } of wanted)
-        if (quantity > goods.sku(sellerProductSkuNo).sku.stock) throw new Refusal('库存不足')
 
       const userTradeOrderNo = nextNumber()
       for (const line of wanted) {
         const { good, sku } = goods.sku(line.sellerProductSkuNo)
         const order = newOrder(good, sku.number, line.quantity, customerNo)
         const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line, address)
+        const pickup = addresses.find(line.selfPickAddress ?? '')
         const services = optionalFreightCostList.filter(({ costType }) =>
           line.freightCostTypes?.map(String).includes(String(costType)),
         )
@@ -145,8 +139,8 @@ export default {
           freightAmount: money(freightAmount),
           payAmount: money(Number(order.payAmount) + freightAmount),
           deliveryType,
-          addressNo: deliveryType === '1' ? '' : call.text('addressNo'),
-          pickupNo: deliveryType === '2' ? line.selfPickAddress : undefined,
+          receiveAddress: address && deliveryType !== '1' ? receiverOf(address) : undefined,
+          pickup: pickup && deliveryType === '2' ? pickupPlaceOf(pickup) : undefined,
           remark: remarks.find(({ shopNo }) => shopNo === good.ownerNo)?.remark ?? '',
         })
       }

@@ -75,9 +75,8 @@ export default {
     }
 
     api.post('/payment/notify', ['number'], ({ text }) => {
-      const settle = awaited.get(text('number'))
+      awaited.get(text('number'))?.()
       awaited.delete(text('number'))
-      settle?.()
     })
 
     /* ---- orders ---- */
@@ -127,8 +126,8 @@ export default {
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
       trade.pointsOf(rows)
       const settle = () => {
-        // Paid twice, or cancelled meanwhile: what another app has paid is the buyer's.
-        if (rows.some(({ status }) => status !== '0')) {
+        // Paid twice, cancelled, or the balance spent meanwhile: what another app has paid is the buyer's.
+        if (rows.some(({ status }) => status !== '0') || cents(account.amount) < byBalance) {
           const about = { orderType: '退款', prefix: '订单号', orderNo: call.text('orderNo') }
           if (rest) ledger.book(account, rest / 100, about)
           return
@@ -201,7 +200,8 @@ export default {
       const about = { orderType: '服务费', prefix: '需求编号', orderNo: demand.number }
       const isByBalance = call.text('payType') === '0'
       const settle = () => {
-        if (demand.serviceChargeStatus) return
+        // Somebody else has paid meanwhile: this is the payer's.
+        if (demand.serviceChargeStatus) return void ledger.book(account, fee, { ...about, orderType: '退款' })
         if (isByBalance) ledger.book(account, -fee, about)
         ledger.book(ledger.of(shopNo), fee, about)
         demands.set(demand, { serviceChargeStatus: 1 })

@@ -13,9 +13,6 @@ import { inOrder } from './categories'
 /** A category with so many goods that lists show how they cope. */
 const MANY = 'many'
 
-/** What whoever has invited the buyer earns. */
-const commission = ({ price, discountPrice = price }: Good) => (Number(discountPrice) * 0.05).toFixed(2)
-
 /** Goods as the lists of the app know them. */
 const entryOf = (good: Good) => ({
   type: '0',
@@ -28,7 +25,6 @@ const entryOf = (good: Good) => ({
   originalPrice: good.price,
   discountPrice: good.discountPrice ?? good.price,
   couponAmount: good.discountPrice ? (Number(good.price) - Number(good.discountPrice)).toFixed(2) : '',
-  incomeAmount: commission(good),
   monthlySales: good.sales,
   monthlySaleShowFlag: 1,
 })
@@ -43,15 +39,16 @@ const storyOf = (article: Article) => ({
 })
 
 /** 0 as they stand, 1 by sales, 2 by price, 3 the newest. */
-function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price'>>(
+function sorted<Goods extends Pick<Good, 'number' | 'sales' | 'price' | 'discountPrice'>>(
   found: Goods[],
   strategy: string,
   direction: string,
 ): Goods[] {
   const turn = direction === '1' ? -1 : 1
+  const shown = ({ price, discountPrice = price }: Goods) => Number(discountPrice)
   const order: Record<string, (one: Goods, other: Goods) => number> = {
     1: (one, other) => other.sales - one.sales,
-    2: (one, other) => turn * (Number(one.price) - Number(other.price)),
+    2: (one, other) => turn * (shown(one) - shown(other)),
     3: (one, other) => other.number.localeCompare(one.number),
   }
   return order[strategy] ? [...found].sort(order[strategy]) : found
@@ -67,7 +64,18 @@ const isIn = (categories: Collection<Row>, number: string | undefined, whole: st
 
 /** What the shop sells, as customers find it. */
 export default {
-  serve(api, { people, goods, shops, categories, shopCategories, contentCategories, articles, posts }) {
+  serve(
+    api,
+    { people, goods, shops, categories, shopCategories, contentCategories, articles, posts, trade },
+  ) {
+    const shownTo = (person?: Person) => (good: Good) => ({
+      ...entryOf(good),
+      // There may be thousands, of which a page is told.
+      get incomeAmount() {
+        return trade.shareOf(good, person)
+      },
+    })
+
     function childrenOf(parentNo: string, owner = '') {
       const shown = shopCategories.rows.filter(
         ({ ownerNo, showFlag }) => ownerNo === (owner || APP_NO) && showFlag !== '0',
@@ -145,7 +153,9 @@ export default {
         (person) => person.customerInfo && person !== people.of(call) && isSought(person, call),
       )
       return [
-        ...(shows('0') ? sorted(found, text('sortStrategy'), text('sortType')).map(entryOf) : []),
+        ...(shows('0')
+          ? sorted(found, text('sortStrategy'), text('sortType')).map(shownTo(people.of(call)))
+          : []),
         ...(shows('1') ? articlesIn(text('categoryNo')).map(storyOf) : []),
         ...(shows('2') ? members.map(guestOf) : []),
       ]
@@ -171,26 +181,24 @@ export default {
     api.get('/product/getCategory', [], () => ({ ldata: childrenOf(''), mdata: {} }))
 
     api.get('/product/searchSellerShopProduct', ['pageNo', 'pageSize', 'showStyle'], (call) => {
-      const found = sorted(
-        goods.rows.filter(says(call.text('keyword'))),
-        call.text('sortType'),
-        call.text('direction'),
-      )
-      const rows = found.flatMap((good) =>
+      const rows = goods.rows.filter(says(call.text('keyword'))).flatMap((good) =>
         (call.text('showStyle') === '1' ? good.skus : good.skus.slice(0, 1)).map((sku) => ({
           number: good.number,
           sellerProductNo: good.number,
           skuNo: sku.number,
           title: [good.title, ...(call.text('showStyle') === '1' ? sku.values : [])].join(' '),
           imageUrl: sku.picture || good.pictures[0],
-          price: sku.price,
+          price: sku.discountPrice ?? sku.price,
+          sales: good.sales,
           requireIntegral: good.points ? 1 : 0,
           integralAmount: good.points ? String(good.points) : '',
           showIncomeAmount: 1,
-          incomeAmount: commission(good),
+          get incomeAmount() {
+            return trade.shareOf(good, people.of(call), sku)
+          },
         })),
       )
-      return { ldata: page(call, rows) }
+      return { ldata: page(call, sorted(rows, call.text('sortType'), call.text('direction'))) }
     })
   },
   examples: {

@@ -126,7 +126,11 @@ export default {
         return { ...gone, ...fields, templateType: call.text('templateType') }
       }),
     )
-    api.post('/appPageBlock/delete', ['number', operatorType, operatorNo], blocks.delete())
+    api.post('/appPageBlock/delete', ['number', operatorType, operatorNo], (call) => {
+      blocks.delete()(call)
+      if (pages.rows.some(({ toolBlockNo }) => toolBlockNo && !blocks.find(toolBlockNo)))
+        throw new Refusal('页面正在使用该导航栏，不能删除')
+    })
 
     /* ---- targets ---- */
 

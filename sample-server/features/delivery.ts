@@ -1,14 +1,15 @@
 import type { SampleFeature } from '..'
+import { pickupPlaceOf, receiverOf } from '../addresses'
 import { page, Refusal, type Call } from '../api'
 import { expressCompanies } from '../data/expressCompanies'
 import { money } from '../ledger'
 import type { Order } from '../orders'
 import { now } from '../time'
-import { orderOf, pickupPlaceOf, receivingOf } from './orders'
+import { orderOf } from './orders'
 
 const PAID = '1'
 const SENT = '2'
-const WAREHOUSE = { addressNo: '420003' }
+const WAREHOUSE = '420003'
 
 /** What is split with an order, in its smallest units: the last part gets what is left. */
 const SHARED = {
@@ -17,13 +18,22 @@ const SHARED = {
   couponAmount: 100,
   freightAmount: 100,
   integralAmount: 1,
+  byBalance: 1,
+  commission: 1,
 }
+
+const destinationOf = ({ customerNo, receiveAddress, pickup }: Order) =>
+  JSON.stringify([customerNo, receiveAddress, pickup])
 
 /** Sellers send what has been paid, whole or in parts; both sides see the parcels. */
 export default {
   serve(api, sample) {
-    const { orders, entities, afterSales, trade, chats } = sample
+    const { orders, entities, afterSales, trade, chats, addresses } = sample
     const shown = (order: Order) => orderOf(sample, order)
+    const sender = () => {
+      const warehouse = addresses.find(WAREHOUSE)
+      return warehouse && receiverOf(warehouse)
+    }
 
     const mayBeSent = (order: Order) =>
       [PAID, SENT].includes(order.status) && !order.isSplit && !afterSales.isClaimed(order)
@@ -32,17 +42,15 @@ export default {
 
     api.get('/goodsTradeOrder/deliveryData', ['number'], (call) => {
       const order = orders.own(call)
-      const isLike = (other: Order) =>
-        other !== order &&
-        (['customerNo', 'addressNo', 'pickupNo'] as const).every((field) => other[field] === order[field])
+      const isLike = (other: Order) => other !== order && destinationOf(other) === destinationOf(order)
       return {
         mdata: {
           incomeInfo: `本单预计到手 ${money(trade.earned(order))} 元`,
           data: {
-            current: { ...shown(order), selfPickAddress: pickupPlaceOf(sample, order) },
+            current: { ...shown(order), selfPickAddress: order.pickup },
             shopInfo: entities.nameOf(order.ownerNo),
             deliveryTypeCode: order.deliveryType,
-            address: receivingOf(sample, order),
+            address: order.receiveAddress,
             shippedList: orders.rows
               .filter((other) => isLike(other) && !!order.expressNo && other.expressNo === order.expressNo)
               .map(shown),
@@ -58,7 +66,7 @@ export default {
                   expressCompanyName: order.expressCompanyName,
                   expressCompanyCode:
                     expressCompanies.find(({ label }) => label === order.expressCompanyName)?.value ?? '-1',
-                  sendAddress: receivingOf(sample, WAREHOUSE),
+                  sendAddress: sender(),
                 }
               : undefined,
           },
@@ -74,13 +82,15 @@ export default {
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
+      const pickupNo = text('selfPickAddressNo')
+      const pickup = pickupNo && pickupPlaceOf(addresses.get(pickupNo))
       for (const order of sent) {
         if (order.talentNo && order.status === PAID)
           chats.tell(order.talentNo, order.customerNo, '我接单了，到时候见。')
         orders.set(order, {
           status: SENT,
           deliveryType: text('deliveryType'),
-          pickupNo: text('deliveryType') === '2' ? text('selfPickAddressNo') || order.pickupNo : undefined,
+          pickup: text('deliveryType') === '2' ? pickup || order.pickup : undefined,
           expressNo: text('expressNo'),
           expressCompanyName: text('expressCompanyName') || company || '',
           deliveryTime: order.deliveryTime ?? now(),
@@ -104,7 +114,7 @@ export default {
             expressNo,
             expressCompanyName: first.expressCompanyName,
             deliveryTime: first.deliveryTime ?? first.paymentTime,
-            sendAddress: receivingOf(sample, WAREHOUSE),
+            sendAddress: sender(),
             relatedOrders: [inside.map(shown)],
           }
         }),

@@ -66,7 +66,7 @@ const flow = (index: number) => ({
 
 /** How orders' money goes through payment channels, and what has been seen at those outside. */
 export default {
-  serve(api, { ledger, entities, payeeAccounts }) {
+  serve(api, { ledger, entities }) {
     /** By the order's number. */
     const entered = new Map<string, Execution[]>()
     const executionsOf = (order: FundOrder) => entered.get(order.number) ?? [firstExecution(order)]
@@ -104,7 +104,7 @@ export default {
       const order = orderOf(call)
       const { statusCode, entityName, entityNo, ...bill } = billOf(order)
       const isOpen = statusCode === '1'
-      const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
+      const { payee } = order
       const task = {
         seqNo: '1',
         title: '向收款账户付款',

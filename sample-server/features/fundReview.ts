@@ -66,7 +66,7 @@ function changeEach<R extends Row & { status: string }>(
 
 /** The review of what moves money: orders and bills, one or many at a time. */
 export default {
-  serve(api, { ledger, people, businesses, payeeAccounts, settlementBills, operations }) {
+  serve(api, { ledger, people, businesses, settlementBills, operations }) {
     const entityOf = (side: 'pay' | 'collect', record: Record<string, unknown>) => ({
       entityType: record[`${side}EntityType`],
       entityNo: record[`${side}EntityNo`],
@@ -136,7 +136,7 @@ export default {
       '/payment/getBatchEditWithdrawalList',
       ['originalStatus', 'pageSize'],
       list(['2'], (record, order) => {
-        const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
+        const { payee } = order
         return {
           numberStr: order.number,
           entityTypeStr: record.payEntityType,

@@ -59,9 +59,11 @@ export default {
       },
     )
     api.post('/payment/collectionAccountToBaseAccountRequest', ['amountStr'], (call) => {
-      const { number: userNo, businessEntityNo } = people.loggedIn(call)
-      const [from, to] = ['3', '0'].map((kind) => ledger.of(businessEntityNo, kind).number)
-      ledger.order({ type: '3', from, to, amount: amountOf(call, 'amountStr'), userNo })
+      const person = people.loggedIn(call)
+      const [business] = entities.runBy(person, '1')
+      if (!business) throw new Refusal('你没有业务方')
+      const [from, to] = ['3', '0'].map((kind) => ledger.of(business.number, kind).number)
+      ledger.order({ type: '3', from, to, amount: amountOf(call, 'amountStr'), userNo: person.number })
     })
 
     /* ---- adjustments ---- */

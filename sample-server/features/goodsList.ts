@@ -23,9 +23,6 @@ export default {
       updateTimeStr: good.updateTime,
     })
 
-    const isIn = (number = '', category: string): boolean =>
-      !!number && (number === category || isIn(categories.find(number)?.parentNo, category))
-
     api.get('/sellerEntity/getSellerProductList', ['pageNo|excludeChildCategory'], (call) => {
       const { text } = call
       const [inBin, category] = [text('productType') === '1', text('categoryNo')]
@@ -38,7 +35,7 @@ export default {
             ? inBin || !good.category
             : text('excludeChildCategory') === 'true'
               ? good.category === category
-              : isIn(good.category, category)),
+              : categories.isIn(good.category, category)),
         show: shown,
       })(call)
     })

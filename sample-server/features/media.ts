@@ -107,10 +107,7 @@ export default {
     })
     api.post('/materialManage/move', ['folderNo', 'numberList'], (call) => {
       const target = folderOf(call)
-      const moved = chosen(call)
-      if (moved.some((material) => pathOf(target.number).includes(material)))
-        throw new Refusal('不能移动到自身或其子文件夹')
-      for (const material of moved) material.parentNo = target.number
+      for (const material of chosen(call)) materials.set(material, { parentNo: target.number })
     })
     api.post('/materialManage/delete', ['numberList'], (call) => {
       const numbers = chosen(call).map(({ number }) => number)

@@ -1,17 +1,17 @@
 import type { SampleFeature } from '..'
+import { pickupPlaceOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { detailOf } from './shopping'
 
 /** What is sold, as it was when it was ordered, and where orders go until they are sent. */
 export default {
-  serve(api, { orders, goods, shops, addresses }) {
+  serve(api, { orders, shops, addresses }) {
     api.get('/goodsTradeOrder/productSnapshot', ['number'], (call) => {
       const order = orders.own(call)
       const shop = shops.get(order.ownerNo!)
-      const { good } = goods.sku(order.skuNo)
       const productDetail = {
-        ...detailOf(good, shop),
+        ...detailOf(order.sold, shop),
         deliveryTypeList: [order.deliveryType],
         selectedSellerProductSkuNo: order.skuNo,
       }
@@ -19,18 +19,17 @@ export default {
     })
 
     /** Another address of the buyer's, or the one that the seller has corrected. */
-    function addressOf({ text, sent }: Call): string {
-      if (text('addressNo')) return addresses.get(text('addressNo')).number
+    function addressOf({ text, sent }: Call) {
+      if (text('addressNo')) return receiverOf(addresses.get(text('addressNo')))
       if (!text('contactName') || !text('provinceId')) throw new Refusal('请填写收货地址')
-      const { number: _, ...address } = sent as unknown as Address
-      return addresses.add({ ...address, ownerNo: '', defaultFlag: false }).number
+      return receiverOf({ ...(sent as unknown as Address), number: '' })
     }
     api.post('/goodsTradeOrder/updateReceiveAddress', ['number'], (call) => {
       const bought = orders.purchase(call.text('number')).map((order) => orders.allow(call, order))
       const waiting = bought.filter(({ status }) => ['0', '1', '4'].includes(status))
       if (!waiting.length) throw new Refusal('订单已发货或已取消，不能修改收货地址')
-      const addressNo = addressOf(call)
-      for (const order of waiting) order.addressNo = addressNo
+      const receiveAddress = addressOf(call)
+      for (const order of waiting) orders.set(order, { receiveAddress })
     })
 
     api.post(
@@ -38,7 +37,7 @@ export default {
       ['number', 'selfPickAddressNo'],
       orders.change(({ status }, { text }) => {
         if (status !== '0') throw new Refusal('订单已付款，不能修改自提点')
-        return { pickupNo: text('selfPickAddressNo') }
+        return { pickup: pickupPlaceOf(addresses.get(text('selfPickAddressNo'))) }
       }),
     )
   },

@@ -1,5 +1,4 @@
 import type { Sample, SampleFeature } from '..'
-import { placeOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
 import { money, worthOf } from '../ledger'
 import type { Order } from '../orders'
@@ -64,11 +63,6 @@ function paymentOf(orders: Order[]) {
   }
 }
 
-export function pickupPlaceOf({ addresses }: Sample, { pickupNo = '' }: Order) {
-  const place = addresses.find(pickupNo)
-  return place && { addressName: place.name, addressText: placeOf(place), addressRemark: place.remark }
-}
-
 /** An order as lists and details have it. */
 export function orderOf(sample: Sample, order: Order) {
   const { people, sellers, shops, entities, afterSales, trade } = sample
@@ -76,8 +70,9 @@ export function orderOf(sample: Sample, order: Order) {
   const seller = sellers.get(entities.above(shop.number, '3')?.number ?? '')
   const keeper = people.ofCustomer(order.talentNo || shop.customerNo || '') ?? people.get(seller.managers[0]!)
   const buyer = people.ofCustomer(order.customerNo)
+  const { sold: _, ...told } = order
   return {
-    ...order,
+    ...told,
     goodsTradeOrderNo: order.number,
     shopTradeOrderNo: `S${order.userTradeOrderNo}`,
     goodsNo: order.sellerProductNo,
@@ -100,14 +95,8 @@ export function orderOf(sample: Sample, order: Order) {
     paymentInfo: paymentOf([order]),
     afterSalesOrder: afterSales.ofOrder(order.number),
     refundable: afterSales.refundable(order) > 0,
-    ...pickupPlaceOf(sample, order),
+    ...order.pickup,
   }
-}
-
-/** To whom it goes, or who picks it up. */
-export function receivingOf({ addresses }: Sample, { addressNo }: Pick<Order, 'addressNo'>) {
-  const address = addresses.find(addressNo)
-  return address && receiverOf(address)
 }
 
 /** Buyers and sellers follow the same orders. */
@@ -166,7 +155,7 @@ export default {
         paymentInfo: paymentOf(lines),
         couponAmount: sumOf(lines, 'couponAmount'),
         requireReceiveAddress: lines.some(({ deliveryType }) => deliveryType === '0'),
-        receiveAddress: lines.map((line) => receivingOf(sample, line)).find(Boolean),
+        receiveAddress: lines.find((line) => line.receiveAddress)?.receiveAddress,
         shopTradeOrderList: [...new Set(lines.map(({ ownerNo }) => ownerNo))].map(ofShop),
       }
     }
@@ -179,7 +168,7 @@ export default {
         mdata: {
           data: {
             goodsTradeOrder: orderOf(sample, order),
-            receiveAddress: receivingOf(sample, order),
+            receiveAddress: order.receiveAddress,
             expressOrder: expressNo ? { expressNo, expressCompanyName } : undefined,
           },
         },
@@ -189,7 +178,6 @@ export default {
     api.post('/goodsTradeOrder/cancel', ['number', 'cancelReasonCode'], (call) => {
       const found = named(call)
       const cancelReason = reasonText(call.text('cancelReasonCode'))
-      if (found.some(({ status }) => status !== '0')) throw new Refusal('订单已付款或已取消，请查看最新状态')
       const cancelOperator = call.text('sellerEntityNo') ? '商家' : '买家'
       for (const order of found) {
         orders.set(order, { status: '5', cancelTime: now(), cancelReason, cancelOperator })

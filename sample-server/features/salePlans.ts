@@ -1,16 +1,12 @@
 import type { SampleFeature } from '..'
 import { operator, owner, Refusal } from '../api'
 import { sentFields } from '../collection'
-import { salePlans, type SalePlan } from '../data/plans'
-import { now } from '../time'
+import type { SalePlan } from '../data/plans'
 
 /** Plans for commissions, and for what cards get and save by purchases. */
 export default {
-  serve(api, { owned, goods, categories }) {
-    const plans = owned<SalePlan>('计划', salePlans)
-
-    const runningStatus = ({ startTime, endTime }: SalePlan) =>
-      startTime && startTime > now() ? 0 : endTime && endTime < now() ? 2 : 1
+  serve(api, { plans, goods, categories }) {
+    const { runningStatus } = plans
     const ofType = ({ relations }: SalePlan, type: string) =>
       relations.flatMap(({ relatedType, relatedNo }) => (relatedType === type ? relatedNo : []))
     const productOf = (plan: SalePlan) =>

@@ -63,7 +63,6 @@ export function detailOf(good: Good, shop: Shop) {
     sellerProductParamInfoList: factsOf(good.facts),
     requireIntegral: !!good.points,
     integralAmount: good.points ?? 0,
-    incomeAmount: (Number(good.price) * 0.06).toFixed(2),
     ...choicesOf(good),
     salesConsultantList: [
       { businessCardNo: '730002', name: '叶知秋', rankTitle: '茶器顾问', mobilePhone: shop.phone },
@@ -77,7 +76,7 @@ export function detailOf(good: Good, shop: Shop) {
 
 /** Goods of the shop, and what its customers have put into their carts. */
 export default {
-  serve(api, { people, goods, freight, shops, carts, demands, demandTasks }) {
+  serve(api, { people, goods, freight, shops, carts, demands, demandTasks, trade }) {
     const rowOf = ({ number, skuNo, quantity }: CartLine) => {
       const { good, sku } = goods.sku(skuNo)
       const values = good.specifications.map(({ name }, index) => [name, sku.values[index]])
@@ -133,11 +132,13 @@ export default {
       }
     }
 
-    api.get('/product/getPldProductDetail', ['productNo'], ({ text }) => {
-      const good = goods.find(text('productNo'))
+    api.get('/product/getPldProductDetail', ['productNo'], (call) => {
+      const good = goods.find(call.text('productNo'))
       if (!good) return { mdata: { delFlag: true } }
+      const shown = detailOf(good, shops.get(good.ownerNo!))
       const deliveryTypeList = freight.deliveries(good)
-      return { mdata: { ...detailOf(good, shops.get(good.ownerNo!)), deliveryTypeList, ...pledgeOf(good) } }
+      const incomeAmount = trade.shareOf(good, people.of(call))
+      return { mdata: { ...shown, deliveryTypeList, ...pledgeOf(good), incomeAmount } }
     })
 
     api.post('/shoppingCar/list', [], (call) => ({ ldata: byShop(cartOf(call)) }))

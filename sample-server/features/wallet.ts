@@ -84,21 +84,20 @@ export default {
           from: ledger.accounts.own(call, 'withdrawalAccountNo').number,
           amount: amountOf(call, 'amountStr'),
           userNo: people.loggedIn(call).number,
-          payeeAccountNo: payeeAccounts.own(call, 'collectionAccountNo').number,
+          payee: { ...payeeAccounts.own(call, 'collectionAccountNo') },
         })
         return { mdata: { faceVerifyPassed: true, withdrawNo: number } }
       },
     )
     api.get('/payment/getPaymentOrderDetail', ['number'], ({ text }) => {
       const order = ledger.orders.get(text('number'))
-      const payee = payeeAccounts.find(order.payeeAccountNo ?? '')
       return {
         mdata: {
           withdrawDetailDto: {
             status: progressOf(order),
             amountStr: money(order.amount),
-            collectAccountChannelType: payee?.type,
-            collectionAccountNo: payee?.payAccountNo,
+            collectAccountChannelType: order.payee?.type,
+            collectionAccountNo: order.payee?.payAccountNo,
             applicationTime: order.createTime,
             failMsg: order.reason,
           },
