@@ -37,7 +37,7 @@ it('keeps a page whose tenant was only known after another try, until there is a
   let online = false
   startTestApp({
     '/terminal/config': () =>
-      online ? { mdata: { finalAppNo: 'A' } } : Promise.reject(new TypeError('offline')),
+      online ? { mdata: { finalAppNo: '1' } } : Promise.reject(new TypeError('offline')),
   })
   const page = standOn('/shopPages/home/first')
   pageLoads(page)
@@ -45,7 +45,7 @@ it('keeps a page whose tenant was only known after another try, until there is a
   online = true
   askForMissing()
   await flushPromises()
-  expect([useInfoStore().appNo, isOutdated(page)]).toEqual(['A', false])
-  useInfoStore().setAppNo('B')
+  expect([useInfoStore().appNo, isOutdated(page)]).toEqual(['1', false])
+  useInfoStore().setAppNo('2')
   expect(isOutdated(page)).toBe(true)
 })
