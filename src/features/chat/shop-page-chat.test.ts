@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
 import { tap } from '@/components/testing'
 import type { Page } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
@@ -81,5 +82,13 @@ it("opens a folder and comes back; another user doesn't find it open", async () 
   logIn('8')
   await flushPromises()
   expect(asked().at(-1)).toBe('8')
-  expect(block.find('[aria-label=返回]').exists()).toBe(false)
+})
+
+it('has a way back where nothing else has, but none on a tab', async () => {
+  logIn('7')
+  const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
+  await tap(await drawBlock(ShopPageChat), '返回')
+  expect(back).toHaveBeenCalledOnce()
+  page.record = { ...page.record, tab: true }
+  expect((await drawBlock(ShopPageChat)).find('[aria-label=返回]').exists()).toBe(false)
 })

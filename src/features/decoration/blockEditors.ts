@@ -1,7 +1,6 @@
 import type { Component } from 'vue'
 import { isOneOf, sameCode, type Code } from '@/common/codes'
 import { overEmpty } from '@/common/tools/draft'
-import { readJson } from '@/common/tools/utils'
 import type { AppPageBlock } from './block'
 import { firstSettings, videoChecks } from './editors/video'
 import { openChart, saveChart, type ChartBlock } from './pc/chart'
@@ -117,13 +116,7 @@ export default {
   61: () => import('./editors/PostPublishing.vue'),
   62: () => import('./editors/TalentInfo.vue'),
   64: { load: () => import('./editors/TargetTabs.vue'), open: tabs },
-  65: {
-    load: () => import('./editors/TargetTabs.vue'),
-    open: tabs,
-    check: ({ configInfo }: { configInfo?: string }) => [
-      [configInfo && !readJson(configInfo), '配置信息不是正确的json格式'],
-    ],
-  },
+  65: { load: () => import('./editors/TargetTabs.vue'), open: tabs },
   66: { load: () => import('./editors/TargetTabs.vue'), open: tabs },
   68: () => import('./editors/StandardSharePopup.vue'),
   69: {

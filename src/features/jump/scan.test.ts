@@ -31,6 +31,7 @@ const inApp = (url: string) => ['/packageCustomer1/webview/index', { url }]
 it.each<[object, { page?: unknown[]; browser?: string; program?: object }]>([
   [{ handleType: 7, handleParam: program }, { program: { id: 'gh', path: 'p' } }],
   [{ handleType: '17', redirectLinkNew: 'https://b.cn' }, { browser: 'https://b.cn' }],
+  [{ handleType: 17, redirectLinkNew: 'alipays://platformapi' }, { browser: 'alipays://platformapi' }],
   [{ handleType: 15, handleParam: { ...byTerminal, terminalType: 1 } }, { program: { id: 'gh', path: 'p' } }],
   [{ handleType: 15, handleParam: { ...byTerminal, terminalType: '2' } }, { page: inApp('https://w.cn') }],
   [{}, { page: inApp('https://a.cn/x') }],
