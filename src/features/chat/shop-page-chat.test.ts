@@ -89,6 +89,6 @@ it('has a way back where nothing else has, but none on a tab', async () => {
   const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
   await tap(await drawBlock(ShopPageChat), '返回')
   expect(back).toHaveBeenCalledOnce()
-  page.record = { ...page.record, tab: true }
+  Object.assign(page, { record: { ...page.record, tab: true } })
   expect((await drawBlock(ShopPageChat)).find('[aria-label=返回]').exists()).toBe(false)
 })
