@@ -41,7 +41,7 @@ it('asks once for all who need it, and again for what was lost', async () => {
   learn()
   await expect(Promise.all([currentShop(), currentCustomer()])).rejects.toBeTruthy()
   await flushPromises()
-  expect([useStatusStore().loginStatus, useUserInfoStore().isLogin]).toEqual([false, true])
+  expect([useStatusStore().loginStatus, useUserInfoStore().isLogin]).toEqual([false, false])
 
   lost = []
   learn()

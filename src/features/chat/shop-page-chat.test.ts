@@ -4,7 +4,7 @@ import { $nRouter } from '@/common/tools/router'
 import { tap } from '@/components/testing'
 import type { Page } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '@/features/storefront/testing'
 import ShopPageChat from './shop-page-chat.vue'
@@ -16,7 +16,7 @@ let calls: SentCall[]
 let page: Page
 const asked = () => calls.map(({ data }) => data.entityNo)
 const logIn = (customerNo: string) => {
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useInfoStore().setUserInfoForSeller({ customerNo })
 }
 
@@ -46,7 +46,7 @@ it('asks again and again, but only while the page is shown', async () => {
 })
 
 it("never shows another user's messages", async () => {
-  useStatusStore().setLoginStatus(false)
+  useLoggedIn().loggedIn = false
   const block = await drawBlock(ShopPageChat)
   expect([asked(), block.text()]).toEqual([[], expect.stringContaining('尚未登录')])
 
@@ -61,7 +61,7 @@ it("never shows another user's messages", async () => {
   await flushPromises()
   expect(block.findAll('.room').map((row) => row.get('h2').text())).toEqual(['给8的'])
 
-  useStatusStore().setLoginStatus(false)
+  useLoggedIn().loggedIn = false
   await flushPromises()
   expect(block.text()).not.toContain('给8的')
 })

@@ -4,7 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { useToolStore } from '@/store/modules/tool'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { startTestApp, type SentCall } from '@/testing'
 import { openNamedCode, openScanned, scan } from './scan'
 
@@ -20,7 +20,7 @@ beforeEach(() => {
   calls = startTestApp({ '/qrCode/analyzeQRCodeScanContent': () => ({ mdata: analysis }) })
   usePhone({ openUrl, openMiniProgram })
   useInfoStore().setSellerUserInfo({ entityNo: 's', inviteCode: 'i' })
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useToolStore().setDomainFunc('https://shared.cn/mweb/')
 })
 

@@ -8,7 +8,7 @@ import { isWebAddress } from '@/common/tools/webView'
 import { currentSeller } from '@/store/acting'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { openAlipay, openInside } from './links'
 import type { Target } from './target'
 
@@ -56,7 +56,7 @@ export const analyse = <More = object>(
 export function marked(link: string, analysis: Analysis): string {
   if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
   const url = new URL(link)
-  const invited = useStatusStore().loginStatus && analysis.inviteCode
+  const invited = useLoggedIn().loggedIn && analysis.inviteCode
   const marks = ['entry=pld', invited && `inviteCode=${encodeURIComponent(invited)}`]
   url.search = [url.search.slice(1), ...marks].filter(Boolean).join('&')
   return url.href

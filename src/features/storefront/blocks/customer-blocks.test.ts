@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { operatorOf } from '@/store/acting'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '../testing'
 import ShopCommonCode from './shop-common-code.vue'
@@ -52,7 +52,7 @@ it('opens each account as its owner', async () => {
   expect($toast).toHaveBeenCalledExactlyOnceWith('请先登录')
   expect(push).not.toHaveBeenCalled()
 
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useInfoStore().setUserInfoForSeller(user)
   const acting: object[] = []
   for (const card of [cards[0]!, cards[3]!]) {
