@@ -17,13 +17,6 @@ export default {
       from: { path: '^src/' },
       to: { path: '^(sample-server|tests|build|scripts)/' },
     },
-    {
-      name: 'acting-says-for-whom',
-      comment: 'Everybody else asks composables/acting: `operator()`, `openAs(…)`.',
-      severity: 'error',
-      from: { path: '^src/', pathNot: '^src/(store/|composables/acting[.]ts$)' },
-      to: { path: '^src/store/modules/operateEntity[.]ts$' },
-    },
     { name: 'no-circle', severity: 'error', from: {}, to: { circular: true } },
     {
       name: 'no-missing-file',

@@ -7,7 +7,6 @@ import { $nRouter } from '@/common/tools/router'
 import { guardTaps } from '@/common/tools/taps'
 import { $toast } from '@/common/tools/toast'
 import { askToDrop } from '@/actions/askToDrop'
-import { appShows, restoreSelections } from '@/composables/everyPage'
 import { startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { allSent, type Page } from '@/platform/pages'
@@ -16,6 +15,7 @@ import { openAs } from '@/store/acting'
 import { useEnvStore } from '@/store/modules/env'
 import { restorePageConfigs } from '@/store/pagesConfig'
 import { resolveTenant } from '@/store/tenant'
+import { appShows, restoreSelections } from './everyPage'
 
 /** Opens the page that a link of another app names after "params=". */
 function checkArguments(argument: string): void {

@@ -1,5 +1,6 @@
 import { getRecord } from '@/common/api/base'
-import { isOn, type Code, type Flag } from '@/common/codes'
+import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { cents, yuan } from '@/common/tools/money'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
 import { phone, type AppName } from '@/platform/phone'
@@ -120,6 +121,24 @@ export async function promote({ allianceType, itemId, itemParam }: AllianceGoods
     inviteCode: await ownInviteCode(),
   })
 }
+
+type Priced = Pick<AllianceGoods, 'allianceType' | 'originalPrice' | 'couponAmount' | 'incomeAmount'>
+
+const isOwn = ({ allianceType }: Priced): boolean => sameCode(allianceType, 8)
+
+/** What goods cost whoever buys them. Outside platforms give them the rebate; that of own goods is for who shares them. */
+export const priceFor = (goods: Priced, withRebate: boolean): string =>
+  yuan(
+    Math.max(
+      cents(goods.originalPrice) -
+        cents(goods.couponAmount) -
+        (withRebate && !isOwn(goods) ? cents(goods.incomeAmount) : 0),
+      0,
+    ),
+  )
+
+export const rebateOf = (goods: Priced): string =>
+  cents(goods.incomeAmount) > 0 ? `${isOwn(goods) ? '分享返' : '约返'}${goods.incomeAmount}` : ''
 
 const switches: Record<string, 'tb' | 'jd' | 'pdd'> = { 0: 'tb', 2: 'jd', 3: 'pdd' }
 

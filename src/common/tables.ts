@@ -68,33 +68,6 @@ export const partyTypeInfo = {
   [party.app]: '应用',
 }
 
-/** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */
-export const appManageTypeInfo = {
-  3000: '商家管理',
-  3001: '应用管理',
-  3002: '创建应用',
-  3003: '微信公众号',
-  3004: '微信小程序',
-  3005: '二维码管理',
-  3006: '权限管理',
-  3007: '素材管理',
-  8000: '应用详情',
-  8001: '商品管理',
-  8002: '商品类目',
-  8003: '商城类目',
-  8004: '物流模板',
-  8005: '店铺管理',
-  8006: '订单管理',
-  8007: '客户管理',
-  8008: '会员卡管理',
-  8009: '销售管理',
-  8010: '应用装修',
-  8011: '分享发布',
-  8012: '数据监控',
-  8013: '地址管理',
-}
-
-export const invalidStatusInfo = { 0: '有效', 1: '无效' }
 export const useInfo = { 0: '未使用', 1: '已使用' }
 
 /** Page type of a configured page or tab button to its route. 10 to 12 are known to the server only. */
@@ -133,3 +106,33 @@ export const bankList: CodeRow[] = [
   { value: '115', label: '恒生银行' },
   { value: '116', label: '杭州银行' },
 ]
+
+/* ---- what others look for here, though the app itself reads none of it ---- */
+
+/** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */
+export const appManageTypeInfo = {
+  3000: '商家管理',
+  3001: '应用管理',
+  3002: '创建应用',
+  3003: '微信公众号',
+  3004: '微信小程序',
+  3005: '二维码管理',
+  3006: '权限管理',
+  3007: '素材管理',
+  8000: '应用详情',
+  8001: '商品管理',
+  8002: '商品类目',
+  8003: '商城类目',
+  8004: '物流模板',
+  8005: '店铺管理',
+  8006: '订单管理',
+  8007: '客户管理',
+  8008: '会员卡管理',
+  8009: '销售管理',
+  8010: '应用装修',
+  8011: '分享发布',
+  8012: '数据监控',
+  8013: '地址管理',
+}
+
+export const invalidStatusInfo = { 0: '有效', 1: '无效' }

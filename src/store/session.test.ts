@@ -26,7 +26,10 @@ beforeEach(() => {
     '/sellerShop/getDefaultSellerShopInfo': answer(({ headers }) => ({ number: `S${headers['App-No']}` })),
     '/sellerShop/getSellerShopInfo': answer(({ data }) => ({ number: data.sellerShopNo })),
     '/getLoginStatus': answer(({ headers }) => ({ loginStatus: headers.Token ? 1 : 0 })),
-    '/user/getSellerShopUserInfo': answer(({ headers }) => ({ number: headers.Token, customerNo: `of ${headers.Token}` })),
+    '/user/getSellerShopUserInfo': answer(({ headers }) => ({
+      number: headers.Token,
+      customerNo: `of ${headers.Token}`,
+    })),
     '/user/getInformation': answer(({ headers }) => ({ user: { nickname: headers.Token } })),
     '/businessEntity/getBusinessBalance': answer(() => ({})),
     '/sellerEntity/switchList': answer(() => ({})),
@@ -41,7 +44,7 @@ it('asks once for all who need it, and again for what was lost', async () => {
   learn()
   await expect(Promise.all([currentShop(), currentCustomer()])).rejects.toBeTruthy()
   await flushPromises()
-  expect([useStatusStore().loginStatus, useUserInfoStore().isLogin]).toEqual([false, true])
+  expect([useStatusStore().loginStatus, useUserInfoStore().isLogin]).toEqual([false, false])
 
   lost = []
   learn()

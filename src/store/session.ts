@@ -10,7 +10,6 @@ import { useLoginStore } from './modules/login'
 import { useOperateEntityStore } from './modules/operateEntity'
 import { useToolStore } from './modules/tool'
 import { useUserInfoStore } from './modules/userInfo'
-import { useUtilsStore } from './modules/utils'
 import { changeOwner } from './owner'
 import { forgetPages } from './pagesConfig'
 import { COMPLETE, isWayIn, openLogin, openStep } from './registration'
@@ -76,7 +75,6 @@ function forgetUser(keep: readonly string[], loggedIn?: boolean): void {
   user.setUserInfo()
   user.setView(party.user)
   useLoginStore().setLoginParams()
-  useUtilsStore().setNeedSession()
   useOperateEntityStore().setOperateEntityInfo({})
   useAppManageStore().forgetSelections()
   forgetPages()

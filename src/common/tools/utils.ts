@@ -12,7 +12,6 @@ export function getType(value: unknown): string | undefined {
 }
 
 export const isNullOrUndefined = (value: unknown): value is Missing => value === null || value === undefined
-export const noUndefined = <T>(value: T): value is NonNullable<T> => !isNullOrUndefined(value)
 
 /** Missing, the empty text or an empty list. 0, false and an empty record are values. */
 export const isEmpty = (value: unknown): boolean =>
@@ -92,32 +91,9 @@ export function tuomin(value: string | number | Missing, head = 4, tail = 4, sta
   return text.slice(0, head) + '*'.repeat(stars) + text.slice(text.length - tail)
 }
 
-/** "**** **** **** **** 1234". Mode 2 gives the visible part alone. */
-export function mixBankCardNo(
-  number: string | number | Missing,
-  mode = 1,
-  cut = -4,
-  group = 4,
-  maskLength = 16,
-): string {
-  if (!number) return ''
-  const card = String(number)
-  const visible = cut < 0 ? card.slice(cut) : card.slice(0, cut)
-  if (mode === 2) return visible
-  const mask = replaceBankCardNo('*'.repeat(maskLength), group).trimEnd()
-  return cut < 0 ? `${mask} ${visible}` : `${visible} ${mask}`
-}
-
 /** A blank after every complete group. */
 export const replaceBankCardNo = (card: string | number, group = 4): string =>
   String(card).replace(new RegExp(`.{${group}}`, 'g'), '$& ')
-
-/** An amount in fen as yuan; from 100,000 yuan on as "12.34万" when asked for. */
-export function specialFilterPrice(fen: number | string | Missing, inTenThousands = false): string {
-  const amount = Number(fen) || 0
-  if (inTenThousands && amount >= 10_000_000) return `${Math.floor(amount / 10_000) / 100}万`
-  return (Math.round(amount) / 100).toFixed(2)
-}
 
 /** The leading number of a text with so many decimals; anything else comes back as it came. */
 export function valueToFixedDigtal<T>(value: T, digits: unknown): T | string {
@@ -157,4 +133,30 @@ export const regular = {
 /** Starts the app anew at its home page. */
 export function restart(delay = 200): void {
   setTimeout(restartApp, delay)
+}
+
+/* ---- what others look for here, though the app itself reads none of it ---- */
+
+export const noUndefined = <T>(value: T): value is NonNullable<T> => !isNullOrUndefined(value)
+
+/** "**** **** **** **** 1234". Mode 2 gives the visible part alone. */
+export function mixBankCardNo(
+  card: string | Missing,
+  mode = 1,
+  cut = -4,
+  group = 4,
+  maskLength = 16,
+): string {
+  if (!card) return ''
+  const visible = cut < 0 ? card.slice(cut) : card.slice(0, cut)
+  if (mode === 2) return visible
+  const mask = replaceBankCardNo('*'.repeat(maskLength), group).trimEnd()
+  return cut < 0 ? `${mask} ${visible}` : `${visible} ${mask}`
+}
+
+/** An amount in fen as yuan; from 100,000 yuan on as "12.34万" when asked for. */
+export function specialFilterPrice(fen: number | string | Missing, inTenThousands = false): string {
+  const amount = Number(fen) || 0
+  if (inTenThousands && amount >= 10_000_000) return `${Math.floor(amount / 10_000) / 100}万`
+  return (Math.round(amount) / 100).toFixed(2)
 }

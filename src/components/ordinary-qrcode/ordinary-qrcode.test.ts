@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { startTestApp } from '@/testing'
 import { tap } from '../testing'
 import { emptyContent, type QrContent } from './content'
@@ -11,7 +11,7 @@ import OrdinaryQrcode from './ordinary-qrcode.vue'
 
 beforeEach(() => {
   startTestApp()
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
 })
 
 const edit = (content: QrContent, code?: object) =>

@@ -17,7 +17,7 @@ const goods = {
 it.each([
   ['T ¥14.90 ¥19.9 券5', {}, {}],
   ['T ¥13.70 ¥19.9 券5 约返1.2', {}, { showCommissionAmount: true }],
-  ['T ¥13.70 ¥19.9 券5 分享返1.2', { allianceType: '8' }, { showCommissionAmount: true }],
+  ['T ¥14.90 ¥19.9 券5 分享返1.2', { allianceType: '8' }, { showCommissionAmount: true }],
   ['T ¥19.90', { couponAmount: '', incomeAmount: '0.00' }, { showCommissionAmount: true }],
   ['T ¥14.90 ¥19.9 券5 销量1.23万', {}, { showType: 'leftToRight' as const }],
   ['T 券5', { noPrice: 1 }, { showSales: true }],

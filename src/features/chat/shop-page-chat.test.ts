@@ -1,9 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { $nRouter } from '@/common/tools/router'
 import { tap } from '@/components/testing'
 import type { Page } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '@/features/storefront/testing'
 import ShopPageChat from './shop-page-chat.vue'
@@ -15,7 +16,7 @@ let calls: SentCall[]
 let page: Page
 const asked = () => calls.map(({ data }) => data.entityNo)
 const logIn = (customerNo: string) => {
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useInfoStore().setUserInfoForSeller({ customerNo })
 }
 
@@ -45,7 +46,7 @@ it('asks again and again, but only while the page is shown', async () => {
 })
 
 it("never shows another user's messages", async () => {
-  useStatusStore().setLoginStatus(false)
+  useLoggedIn().loggedIn = false
   const block = await drawBlock(ShopPageChat)
   expect([asked(), block.text()]).toEqual([[], expect.stringContaining('尚未登录')])
 
@@ -60,7 +61,7 @@ it("never shows another user's messages", async () => {
   await flushPromises()
   expect(block.findAll('.room').map((row) => row.get('h2').text())).toEqual(['给8的'])
 
-  useStatusStore().setLoginStatus(false)
+  useLoggedIn().loggedIn = false
   await flushPromises()
   expect(block.text()).not.toContain('给8的')
 })
@@ -81,5 +82,13 @@ it("opens a folder and comes back; another user doesn't find it open", async () 
   logIn('8')
   await flushPromises()
   expect(asked().at(-1)).toBe('8')
-  expect(block.find('[aria-label=返回]').exists()).toBe(false)
+})
+
+it('has a way back where nothing else has, but none on a tab', async () => {
+  logIn('7')
+  const back = vi.spyOn($nRouter, 'back').mockResolvedValue()
+  await tap(await drawBlock(ShopPageChat), '返回')
+  expect(back).toHaveBeenCalledOnce()
+  Object.assign(page, { record: { ...page.record, tab: true } })
+  expect((await drawBlock(ShopPageChat)).find('[aria-label=返回]').exists()).toBe(false)
 })

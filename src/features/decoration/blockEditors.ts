@@ -1,7 +1,7 @@
 import { defineAsyncComponent, type Component } from 'vue'
 import { isOneOf, sameCode, type Code, type CodeRow } from '@/common/codes'
 import { overEmpty } from '@/common/tools/draft'
-import { deepClone, readJson } from '@/common/tools/utils'
+import { deepClone } from '@/common/tools/utils'
 import type { Checks } from '@/composables/checks'
 import { emptyBlock, readBlock, type AppPageBlock } from './block'
 import { firstSettings, videoChecks } from './editors/video'
@@ -278,9 +278,6 @@ const kinds: Record<number, BlockKind<any>> = {
     load: () => import('./editors/TargetTabs.vue'),
     empty: goodsBelow,
     filled: tabs,
-    check: ({ configInfo }: { configInfo?: string }) => [
-      [configInfo && !readJson(configInfo), '配置信息不是正确的json格式'],
-    ],
   },
   66: {
     name: '秀场',

@@ -1,7 +1,7 @@
 import { openLink } from '@/actions/openLink'
 import { tellFailure } from '@/common/tools/tellFailure'
 import { $toast } from '@/common/tools/toast'
-import { isWebAddress } from '@/common/tools/webView'
+import { isAlipayLink, isWebAddress } from '@/common/tools/webView'
 import { phone } from '@/platform/phone'
 
 /* Addresses that a tenant, or a scanned code, has given. */
@@ -15,3 +15,7 @@ export const openInside = async (url?: string): Promise<void> =>
 /** Leaves it to the system's browser. */
 export const openBrowser = async (url?: string): Promise<void> =>
   isWebAddress(url) ? phone.openUrl(url).catch(tellFailure) : tellBad()
+
+/** Leaves it to Alipay, if it is one of its own. */
+export const openAlipay = async (url?: string): Promise<void> =>
+  isAlipayLink(url) ? phone.openUrl(url).catch(tellFailure) : openBrowser(url)

@@ -4,7 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import { PhoneError, usePhone } from '@/platform/phone'
 import { useToolStore } from '@/store/modules/tool'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { startTestApp, type SentCall } from '@/testing'
 import { openNamedCode, openScanned, scan } from './scan'
 
@@ -20,7 +20,7 @@ beforeEach(() => {
   calls = startTestApp({ '/qrCode/analyzeQRCodeScanContent': () => ({ mdata: analysis }) })
   usePhone({ openUrl, openMiniProgram })
   useInfoStore().setSellerUserInfo({ entityNo: 's', inviteCode: 'i' })
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useToolStore().setDomainFunc('https://shared.cn/mweb/')
 })
 
@@ -31,6 +31,7 @@ const inApp = (url: string) => ['/packageCustomer1/webview/index', { url }]
 it.each<[object, { page?: unknown[]; browser?: string; program?: object }]>([
   [{ handleType: 7, handleParam: program }, { program: { id: 'gh', path: 'p' } }],
   [{ handleType: '17', redirectLinkNew: 'https://b.cn' }, { browser: 'https://b.cn' }],
+  [{ handleType: 17, redirectLinkNew: 'alipays://platformapi' }, { browser: 'alipays://platformapi' }],
   [{ handleType: 15, handleParam: { ...byTerminal, terminalType: 1 } }, { program: { id: 'gh', path: 'p' } }],
   [{ handleType: 15, handleParam: { ...byTerminal, terminalType: '2' } }, { page: inApp('https://w.cn') }],
   [{}, { page: inApp('https://a.cn/x') }],

@@ -8,8 +8,8 @@ import { isWebAddress } from '@/common/tools/webView'
 import { currentSeller } from '@/store/acting'
 import { overlay } from '@/platform/overlay'
 import { phone } from '@/platform/phone'
-import { useStatusStore } from '@/store/modules/status'
-import { openBrowser, openInside } from './links'
+import { useLoggedIn } from '@/store/loggedIn'
+import { openAlipay, openInside } from './links'
 import type { Target } from './target'
 
 /** What the server makes of a scanned text. */
@@ -18,7 +18,7 @@ export interface Analysis {
   redirectUrl?: string
   /** It is a link that the app may open. */
   urlFlag?: Flag
-  /** 7 a mini program, 17 the system browser, 15 by terminal; anything else inside the app. */
+  /** 7 a mini program, 17 Alipay or the system's browser, 15 by terminal; anything else inside the app. */
   handleType?: string | number
   handleParam?: {
     weChatMiniProgramOriginalId?: string
@@ -56,7 +56,7 @@ export const analyse = <More = object>(
 export function marked(link: string, analysis: Analysis): string {
   if (!isOn(analysis.qrCodeFlag) || !isWebAddress(link)) return link
   const url = new URL(link)
-  const invited = useStatusStore().loginStatus && analysis.inviteCode
+  const invited = useLoggedIn().loggedIn && analysis.inviteCode
   const marks = ['entry=pld', invited && `inviteCode=${encodeURIComponent(invited)}`]
   url.search = [url.search.slice(1), ...marks].filter(Boolean).join('&')
   return url.href
@@ -69,7 +69,7 @@ export async function followLink(link: string, analysis: Analysis): Promise<void
     const { weChatMiniProgramOriginalId: appId, weChatMiniProgramPath: path } = handleParam
     return openMiniProgram({ appId, path })
   }
-  if (sameCode(handleType, 17)) return openBrowser(analysis.redirectLinkNew)
+  if (sameCode(handleType, 17)) return openAlipay(analysis.redirectLinkNew)
   if (sameCode(handleType, 15)) {
     if (sameCode(handleParam.terminalType, 1))
       return openMiniProgram({ appId: handleParam.appOriginId, path: handleParam.miniProgramLink })

@@ -9,6 +9,7 @@ it('saves what was emptied, too, and leaves out blank receivers', async () => {
   const task = {
     number: '7',
     ownerEntityNo: '100001',
+    ownerEntity: '山外小集',
     sceneType: 0,
     name: '到货提醒',
     type: 1,
@@ -33,6 +34,7 @@ it('saves what was emptied, too, and leaves out blank receivers', async () => {
   const page = mount(Editor)
   await flushPromises()
   expect(page.text()).toContain('林小满')
+  expect(page.text()).toContain('归属主体*山外小集')
 
   await page.get('[aria-label=发送者]').setValue('')
   await tap(page, '删除')

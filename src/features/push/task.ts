@@ -6,6 +6,14 @@ export interface ReceiverGroup {
   receiverList: string[]
 }
 
+/** An app that may own tasks. */
+export interface App {
+  number: string
+  name?: string
+  logoImgUrl?: string
+  createTime?: string
+}
+
 /** A message to many, sent by the server when its time has come. */
 export interface PushTask {
   number: string

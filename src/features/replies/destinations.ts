@@ -140,13 +140,17 @@ const PICTURES = ['imgUrl', 'showImgUrl', 'appIcon', 'weChatMiniProgramImgUrl', 
 /** Each sub-code can have an address of its own: the server puts its attribute "${_p1}" there. */
 const isAttribute = (address: string) => address.startsWith('${')
 
-/** What is missing, and addresses that lead to no page of the web: strangers will open them. */
-export const fieldChecks = <Values extends object>(fields: FormFields<Values>, values: Values): Checks => [
+/** What is missing, and addresses that lead to no page of the web: strangers will open them. `isLink` allows others. */
+export const fieldChecks = <Values extends object>(
+  fields: FormFields<Values>,
+  values: Values,
+  isLink: (address?: string) => boolean = isWebAddress,
+): Checks => [
   ...missingFields(fields, values),
   ...fields.filter(isValueField).map(({ name, label }): Checks[number] => {
     const address = values[name] as string | undefined
     const isBad =
-      (LINKS.includes(name) && !isWebAddress(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
+      (LINKS.includes(name) && !isLink(address)) || (PICTURES.includes(name) && !isOnTheWeb(address))
     return [address && isBad && !isAttribute(address), `${label.replace('(选填)', '')}不是正确的网址`, name]
   }),
 ]

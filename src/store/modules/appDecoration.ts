@@ -34,8 +34,10 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
     pageBlockTempList,
     isPC,
     setDecorationType,
-    setPageBlockTempList,
     fetchPageBlockTempList,
     needPageBlockTempList,
+
+    /* What others look for here, though the app itself reads none of it. */
+    setPageBlockTempList,
   }
 })

@@ -26,7 +26,7 @@ function selection(key: string) {
   return [shown(selected), select, forget] as const
 }
 
-/** The app, shop and real estate that the user has chosen; they travel with every request. */
+/** The app and shop that the user works on, which travel with every request, and the estate that they have chosen. */
 export const useAppManageStore = defineStore('appManage', () => {
   const [selectAppInfo, setSelectAppInfoFunc, forgetApp] = selection('selectAppInfo')
   const [selectShopInfo, setSelectShopInfoFunc, forgetShop] = selection('selectShopInfo')
@@ -43,11 +43,13 @@ export const useAppManageStore = defineStore('appManage', () => {
   return {
     selectAppInfo,
     selectShopInfo,
-    selectRealEstateInfo,
     setSelectAppInfoFunc,
     setSelectShopInfoFunc,
     setSelectRealEstateInfoFunc,
     forgetShop,
     forgetSelections,
+
+    /* What others look for here, though the app itself reads none of it. */
+    selectRealEstateInfo,
   }
 })

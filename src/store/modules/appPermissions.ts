@@ -38,7 +38,9 @@ export const useAppPermissionsStore = defineStore('appPermissions', () => {
 
   return {
     permissionsList: shown(permissionsList),
-    allPermissions: computed(() => permissionsList.value),
     setPermissionsList,
+
+    /* What others look for here, though the app itself reads none of it. */
+    allPermissions: computed(() => permissionsList.value),
   }
 })

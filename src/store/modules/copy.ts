@@ -14,10 +14,12 @@ export const useCopyStore = defineStore('copy', () => {
   return {
     isNew,
     copyContent,
-    displayedContent,
     isLoading,
     setCopyContent,
     setDisplayedContent,
     updateLoading,
+
+    /* What others look for here, though the app itself reads none of it. */
+    displayedContent,
   }
 })

@@ -70,16 +70,13 @@ export const useInfoStore = defineStore('info', () => {
   const sellerUserInfo = persistedRecord<Partial<SellerUser>>('sellerUser', {})
   const userInfoForSeller = persistedRecord<ShopCustomer>('userInfoForSeller', {})
   const businessUserInfo = persistedRecord<BusinessInfo>('businessInfo', {})
-  const envStatus = persistedValue('envStatus', '0')
   /** Inviter and live room, as they came with a link. */
   const sourceInviteCode = persistedValue('sourceInviteCode', '')
   const livenumber = persistedValue('livenumber', '')
 
   const [shopInfo, storeShopInfo] = field<Shop>({})
   const [useSelectShopFlag, setUseSelectShopFlag] = field(false)
-  const [istrue, isget] = field<unknown>('')
   const [appInfo, setAppInfo] = field<AppInfo>({})
-  const [loginInfo, setLoginInfo] = field<Record<string, unknown>>({})
   const [sellerInfo, setSellerInfo] = field<Partial<Seller>>({})
 
   function setAppNo(number?: Code | null): void {
@@ -120,7 +117,6 @@ export const useInfoStore = defineStore('info', () => {
   const setSourceInviteCode = (code: string) => void (sourceInviteCode.value = codeIn(code))
   if (sourceInviteCode.value) setSourceInviteCode(sourceInviteCode.value) // stored as it came, before
   const setLivenumber = (number: string) => void (livenumber.value = number)
-  const setEnvStatus = (status: string) => void (envStatus.value = status)
 
   /**
    * Decides which tenant app this terminal serves. Never rejects: offline, and with nothing stored, there is no
@@ -263,12 +259,6 @@ export const useInfoStore = defineStore('info', () => {
       }),
   })
 
-  async function getDefaultShop(): Promise<void> {
-    const shop = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo')
-    setSellerShopNo(shop.number)
-    setShopInfo(shop)
-  }
-
   const shop = fact({
     of: owner,
     async ask(options) {
@@ -283,59 +273,74 @@ export const useInfoStore = defineStore('info', () => {
     },
   })
 
-  const getShopInfo = (): Promise<void> => (sellerShopNo.value ? shop.renew() : getDefaultShop())
+  /* ---- what others look for here, though the app itself reads none of it ---- */
+
+  const [istrue, isget] = field<unknown>('')
+  const [loginInfo, setLoginInfo] = field<Record<string, unknown>>({})
+  const envStatus = persistedValue('envStatus', '0')
+  const setEnvStatus = (status: string) => void (envStatus.value = status)
 
   async function getEnvStatus(): Promise<void> {
     const answer = await getRecord<{ env: string }>('/tool/getEnv')
     setEnvStatus(answer.env ?? '0')
   }
 
+  async function getDefaultShop(): Promise<void> {
+    const shop = await getRecord<Shop>('/sellerShop/getDefaultSellerShopInfo')
+    setSellerShopNo(shop.number)
+    setShopInfo(shop)
+  }
+
+  const unread = {
+    istrue,
+    isget,
+    loginInfo,
+    setLoginInfo,
+    envStatus: shown(envStatus),
+    setEnvStatus,
+    getEnvStatus,
+    useSelectShopFlag,
+    setUseSelectShopFlag,
+    setSellerShopNo,
+    getDefaultShop,
+    getShopInfo: (): Promise<void> => (sellerShopNo.value ? shop.renew() : getDefaultShop()),
+    sellerInfo,
+    setSellerInfo,
+    getSellerInfoFunc: firstSeller.renew,
+    setAppInfo,
+    getAppInfo: app.renew,
+    userInfo: computed(() => useUserInfoStore().userInfo),
+    setUserInfo: (record?: User) => useUserInfoStore().setUserInfo(record),
+    getUserInfo: () => useUserInfoStore().getInformation(),
+  }
+
   return {
+    ...unread,
     appNo: shown(appNo),
     sellerShopNo: shown(sellerShopNo),
     sellerUserInfo: shown(sellerUserInfo),
     userInfoForSeller: shown(userInfoForSeller),
     businessUserInfo: shown(businessUserInfo),
-    envStatus: shown(envStatus),
     sourceInviteCode: shown(sourceInviteCode),
     livenumber: shown(livenumber),
-    userInfo: computed(() => useUserInfoStore().userInfo),
     shopInfo,
-    useSelectShopFlag,
-    istrue,
     appInfo,
-    loginInfo,
-    sellerInfo,
     setAppNo,
-    setSellerShopNo,
     setSellerUserInfo,
     setUserInfoForSeller,
     setBusinessInfo,
-    setEnvStatus,
-    setUserInfo: (record?: User) => useUserInfoStore().setUserInfo(record),
     setShopInfo,
-    setUseSelectShopFlag,
-    isget,
     setSourceInviteCode,
     setLivenumber,
-    setAppInfo,
-    setLoginInfo,
-    setSellerInfo,
     setAppNoFromCloudWhenEmpty,
     appKnown: app.known,
     customerKnown: customer.known,
     businessKnown: business.known,
     sellerKnown,
     shopKnown: shop.known,
-    getAppInfo: app.renew,
     getSellerShopUserInfo,
-    getSellerInfoFunc: firstSeller.renew,
     getSellerDefaultInfoFunc,
     getBusinessInfoFunc: business.renew,
-    getDefaultShop,
     getSellerShopInfo: shop.renew,
-    getShopInfo,
-    getUserInfo: () => useUserInfoStore().getInformation(),
-    getEnvStatus,
   }
 })

@@ -25,16 +25,18 @@ export const useStatusStore = defineStore('status', () => {
   }
 
   return {
-    loginStatus: computed(() => loggedIn.value === true),
     showCommissionStatus,
+    isH5InWeChat: device.userAgent.includes('micromessenger'),
+
+    /* What others look for here, though the app itself reads none of it. */
+    loginStatus: computed(() => loggedIn.value === true),
+    setLoginStatus,
+    isLogin,
+    toLogin,
+    setShowCommissionStatus,
     isH5: false,
     isMpWeixin: false,
     isMpAlipay: false,
-    isH5InWeChat: device.userAgent.includes('micromessenger'),
     isH5InAlipay: device.userAgent.includes('alipayclient'),
-    setLoginStatus,
-    setShowCommissionStatus,
-    isLogin,
-    toLogin,
   }
 })

@@ -4,7 +4,7 @@ import { fact } from '../fact'
 import { tenant } from '../owner'
 import { field } from '../state'
 
-/** The share domain, and what the share pages hand to each other. */
+/** The share domain, the last link that was made with it, and where a shared code leads. */
 export const useToolStore = defineStore('tool', () => {
   const [domain, setDomainFunc] = field('')
   const [shareUrl, setShareUrl] = field('')
@@ -28,18 +28,20 @@ export const useToolStore = defineStore('tool', () => {
 
   return {
     domain,
+    wxShare,
+    setDomainFunc,
+    getDomainFunc,
+    getWxShareFunc,
+
+    /* What others look for here, though the app itself reads none of it. */
     shareUrl,
     formatParams,
     currentRouter,
     currentParams,
-    wxShare,
-    setDomainFunc,
     setShareUrl,
     setFormatParams,
     setCurrentRouter,
     setCurrentParams,
     setWxShareFunc,
-    getDomainFunc,
-    getWxShareFunc,
   }
 })

@@ -49,41 +49,12 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   const [isCheck, setCheck] = field(false)
   const [isPddAuth, setPddAuth] = field(false)
   const [pddInfo, setPddAuthInfo] = field<PddInfo>({ bindPddPidStatus: 1 })
-  const [deviceInfo, upDateDeviceInfo] = field<Device>({})
   const [updateInfo, setUpdateInfo] = field<UpdateInfo>({})
-  const [isReject, setReject] = field(false)
-  const [officialWeChat, setOfficialWeChat] = field('')
-  const [businessInfo, setBusiness] = field<{ businessEntityNo?: string; [field: string]: unknown }>({})
-  const [merchantInfo, setMerchant] = field<Record<string, unknown>>({})
   const [isClickNotUpdate, setIsClickNotUpdate] = field(false)
 
   const userView = persistedValue<Role>('userView', party.user)
   /** Pages that the browser remembers from before may have it as a number. */
   const setView = (view: Role) => void (userView.value = String(view) as Role)
-
-  const updatedLoginStatus = (value: unknown) => void (loggedIn.value = Boolean(value))
-
-  function setOAID(oaid: string): void {
-    upDateDeviceInfo({ ...deviceInfo.value, oaid })
-    $storage.setRecord('deviceInfo', deviceInfo.value)
-  }
-
-  function updateImei(): void {
-    $storage.set('imeiReject', true)
-    setReject(true)
-  }
-
-  /** The device's identifiers. A browser keeps them to itself, which counts as a refusal. */
-  function getIMEI(): void {
-    if (!Object.keys(deviceInfo.value).length) updateImei()
-  }
-
-  /** Takes over whether the user is logged in; their record follows. */
-  async function checkLogin(loggedIn?: boolean): Promise<boolean | undefined> {
-    updatedLoginStatus(loggedIn)
-    if (loggedIn) void information.renew()
-    return loggedIn
-  }
 
   const information = fact({
     of: ownerNow,
@@ -139,41 +110,78 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   /** Empties the clipboard. */
   const clearPanel = (): Promise<void> => phone.copy('').catch((error) => console.warn(error))
 
+  /* ---- what others look for here, though the app itself reads none of it ---- */
+
+  const [deviceInfo, upDateDeviceInfo] = field<Device>({})
+  const [isReject, setReject] = field(false)
+  const [officialWeChat, setOfficialWeChat] = field('')
+  const [businessInfo, setBusiness] = field<{ businessEntityNo?: string; [field: string]: unknown }>({})
+  const [merchantInfo, setMerchant] = field<Record<string, unknown>>({})
+
+  const updatedLoginStatus = (value: unknown) => void (loggedIn.value = Boolean(value))
+
+  /** Takes over whether the user is logged in; their record follows. */
+  async function checkLogin(loggedIn?: boolean): Promise<boolean | undefined> {
+    updatedLoginStatus(loggedIn)
+    if (loggedIn) void information.renew()
+    return loggedIn
+  }
+
+  function setOAID(oaid: string): void {
+    upDateDeviceInfo({ ...deviceInfo.value, oaid })
+    $storage.setRecord('deviceInfo', deviceInfo.value)
+  }
+
+  function updateImei(): void {
+    $storage.set('imeiReject', true)
+    setReject(true)
+  }
+
+  /** The device's identifiers. A browser keeps them to itself, which counts as a refusal. */
+  function getIMEI(): void {
+    if (!Object.keys(deviceInfo.value).length) updateImei()
+  }
+
   async function getOfficialWeChat(): Promise<void> {
     const answer = await getRecord<{ officialWeChat: string }>('/user/getOfficialWeChat')
     setOfficialWeChat(answer.officialWeChat)
   }
 
-  return {
-    userInfo,
-    isLogin: computed(() => loggedIn.value !== false),
-    isCheck,
-    isPddAuth,
-    pddInfo,
-    deviceInfo,
-    updateInfo,
-    isReject,
-    officialWeChat,
-    userView: shown(userView),
-    businessInfo,
-    merchantInfo,
-    isClickNotUpdate,
-    setUserInfo,
+  const unread = {
+    isLogin: computed(() => loggedIn.value === true),
     updatedLoginStatus,
-    setCheck,
+    checkLogin,
+    pddInfo,
     setPddAuth,
     setPddAuthInfo,
+    setCheck,
+    deviceInfo,
     upDateDeviceInfo,
     setOAID,
+    isReject,
     updateImei,
+    getIMEI,
+    officialWeChat,
+    setOfficialWeChat,
+    getOfficialWeChat,
+    businessInfo,
+    setBusiness,
+    merchantInfo,
+    setMerchant,
+  }
+
+  return {
+    ...unread,
+    userInfo,
+    isCheck,
+    isPddAuth,
+    updateInfo,
+    userView: shown(userView),
+    isClickNotUpdate,
+    setUserInfo,
     setUpdateInfo,
     setIsClickNotUpdate,
-    setOfficialWeChat,
-    setBusiness,
-    setMerchant,
     setView,
-    getIMEI,
-    checkLogin,
     informationKnown: information.known,
     getInformation: information.renew,
     versionUpdateStatus,
@@ -182,6 +190,5 @@ export const useUserInfoStore = defineStore('userInfo', () => {
     judgePddAuthorizationStatus,
     goPddAuth,
     clearPanel,
-    getOfficialWeChat,
   }
 })

@@ -16,8 +16,6 @@ export const useUtilsStore = defineStore('utils', () => {
   const [currentPageConfig, setCurrentPageConfig] = field<{ mdata: PageConfig } | null>(null)
   const [needSession, setNeedSession] = field('')
 
-  const needSessionID = computed(() => needSession.value.split(';')[0]!)
-
   /** Forgets a WeChat authorisation that was under way. */
   function clearLoginInfo(): void {
     for (const key of ['alreadyAuth', 'needAuthType', 'isAuthing']) $storage.remove(key)
@@ -38,17 +36,19 @@ export const useUtilsStore = defineStore('utils', () => {
 
   return {
     currentPageConfig,
+    setCurrentPageConfig,
+    clearLoginInfo,
+    toPageProtocol,
+
+    /* What others look for here, though the app itself reads none of it. */
     needSession,
-    needSessionID,
+    needSessionID: computed(() => needSession.value.split(';')[0]!),
+    setNeedSession,
+    upload,
     tabRoutes: ['/shopPages/home/index', '/packageCustomer1/category/index', '/packageCustomer1/cart/index'],
     isIOS: device.platform === 'ios',
     isH5InWeChat: device.userAgent.includes('micromessenger'),
     isH5InAlipay: device.userAgent.includes('alipayclient'),
     isMpWeixin: false,
-    setNeedSession,
-    setCurrentPageConfig,
-    clearLoginInfo,
-    toPageProtocol,
-    upload,
   }
 })

@@ -37,5 +37,14 @@ export const useWeappStore = defineStore('weapp', () => {
     if (answer?.mdata) setTabInfo(answer.mdata)
   }
 
-  return { weappInfo, tabInfo, setWeappInfo, setTabInfo, weappCheck, getHomePageSecondTabMsg }
+  return {
+    weappInfo,
+
+    /* What others look for here, though the app itself reads none of it. */
+    tabInfo,
+    setWeappInfo,
+    setTabInfo,
+    weappCheck,
+    getHomePageSecondTabMsg,
+  }
 })

@@ -7,7 +7,7 @@ import Environment from '@/pages/packageCustomer1/mine-info/environment.vue'
 import { useEnvStore } from '@/store/modules/env'
 import { useLoginStore } from '@/store/modules/login'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, stored } from '@/testing'
 import { sizeText, useEnvironment } from './useEnvironment'
 
@@ -62,7 +62,7 @@ it('never shows a credential, wherever it is held', async () => {
 it('never takes a session to another server', () => {
   startTestApp()
   $storage.set('token', 'mine')
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   const here = useEnvironment()
   here.setOrigin(useEnvStore().origin)
   expect(stored('token')).toBe('mine')
@@ -70,7 +70,7 @@ it('never takes a session to another server', () => {
   here.setStored('origin', 'https://other.example/')
   expect(useEnvStore().origin).toBe('https://other.example')
   expect(stored('token')).toBe('')
-  expect(useStatusStore().loginStatus).toBe(false)
+  expect(useLoggedIn().loggedIn).toBe(false)
 
   here.setOrigin('')
   expect(stored('origin')).toBe('')

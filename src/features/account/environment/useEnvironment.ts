@@ -49,8 +49,7 @@ export function useEnvironment() {
       stored[key] = String($storage.get<unknown>(key) ?? '')
     }
     listings.storage = listing(Object.fromEntries($storage.keys().map((key) => [key, $storage.get(key)])))
-    const modules = Object.entries($store).map(([name, module]) => [name, module.$state])
-    listings.state = listing(Object.fromEntries(modules))
+    listings.state = listing($store.state)
   }
 
   function setVersion(version: string): void {

@@ -2,10 +2,10 @@ import { get, getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { useLoggedIn } from '@/store/loggedIn'
 import { useLoginStore } from '@/store/modules/login'
 import { COMPLETE, openStep } from '@/store/registration'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
 import { gotoReg, userKnown } from '@/store/session'
 import type { LoginAnswer, LoginRequest } from './requestLogin'
 
@@ -41,7 +41,7 @@ export async function enterShop(): Promise<void> {
 
 function markLoggedIn(): void {
   const info = useInfoStore()
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   if (info.sellerShopNo) info.setUseSelectShopFlag(true)
 }
 

@@ -10,7 +10,7 @@ import Unregister from '@/pages/packageCustomer1/mine-info/unregister.vue'
 import { phone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, stored } from '@/testing'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -36,7 +36,7 @@ async function openSetting({ loggedIn = true, config = {}, replies = {} }: Situa
   })
   $storage.set('token', 'mine')
   $storage.set('appNo', '100001')
-  useStatusStore().setLoginStatus(loggedIn)
+  useLoggedIn().loggedIn = loggedIn
   const page = standOn('/packageCustomer1/mine-info/setting')
   const wrapper = mount(Setting, { global: { mocks: { $nRouter } } })
   page.events.emit('show')
@@ -93,7 +93,7 @@ it('logs out even when the server does not answer, and leaves nothing of the use
   await flushPromises()
   expect(['token', 'inviteCode', 'appNo', 'sellerShopNo'].map(stored)).toEqual(['', '', '100001', '200001'])
   expect([stored('userInfoForSeller'), stored('sellerUser')]).toEqual(['', ''])
-  expect(useStatusStore().loginStatus).toBe(false)
+  expect(useLoggedIn().loggedIn).toBe(false)
   expect(push.mock.lastCall?.[0]).toBe($nRouter.homePath)
 })
 

@@ -3,7 +3,7 @@ import { useOperator } from '@/store/acting'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTicks } from '@/composables/useTicks'
 import type { FilterField } from '@/components/znb-filter/fields'
-import { useQuota } from '@/features/orders/quota'
+import { useQuota } from '@/features/rights/quota'
 import { usePage } from '@/platform/usePage'
 import type { GoodsRow } from '../goods'
 

@@ -57,6 +57,7 @@ const rows = [
   { number: '1', description: '灯不亮', executeStatus: 0, acceptStatus: -1, createTime: '-1' },
   { number: '2', executorCustomerNo: '7', executeStatus: 2, showExecuteReceiveOrderButton: 1 },
   { number: '3', description: '别人的', executorCustomerNo: '8', executeStatus: 3 },
+  { number: '4', description: '已验收', executorCustomerNo: '7', executeStatus: 4, acceptStatus: 4 },
 ]
 const openList = (param?: object, replies = {}, prepare?: () => void) =>
   open(

@@ -19,6 +19,8 @@ it.each<[problem: string | undefined, ofStep: string | undefined, deed: Deed, pl
   [undefined, INCOMPLETE, { targetType: '1' }],
   ['请输入链接', INCOMPLETE, { targetType: '21', webLink: '' }],
   ['输入链接不是正确的网址', '输入链接不是正确的网址', { targetType: '2', webLink: 'javascript:alert(1)' }],
+  ['输入链接不是正确的网址', '输入链接不是正确的网址', { targetType: '2', webLink: 'alipays://platformapi' }],
+  [undefined, undefined, { targetType: '21', webLink: 'alipays://platformapi' }],
   [undefined, undefined, { targetType: '2', webLink: '${_p1}' }],
   ['设置图片不是正确的网址', '设置图片不是正确的网址', { targetType: '3', showImgUrl: '不是网址' }],
   [undefined, undefined, { targetType: '3', showImgUrl: '/images/a.png' }],

@@ -1,4 +1,5 @@
 import { isOn, sameCode, type CodeRow } from '@/common/codes'
+import { isAlipayLink, isWebAddress } from '@/common/tools/webView'
 import { overEmpty } from '@/common/tools/draft'
 import { settings } from '@/common/settings'
 import { missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
@@ -28,6 +29,8 @@ interface CodeFunction {
   fields?: (deed: Deed, host: Host) => FormFields<Deed>
   /** What tells it from others of its kind, in a list. */
   summary?: (deed: Deed) => string | undefined
+  /** What its links may be, besides pages of the web. */
+  isLink?: (address?: string) => boolean
   /** Has no safety check to show: ever, or as a step. */
   unchecked?: true | 'step'
   /** Keeps its contacts while those of the other kind are shown. */
@@ -249,7 +252,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
     summary: ({ webLink }) => webLink,
     unchecked: true,
   },
-  21: toLink,
+  21: { ...toLink, isLink: (address) => isWebAddress(address) || isAlipayLink(address) },
   22: { ...contacts('微信号'), keeper: 'accountListForPeople' },
   23: { ...contacts('微信群'), keeper: 'accountListForGroup' },
 }
@@ -297,7 +300,8 @@ export const idOf = (deed: Deed, place: string): string => `${place} ${(deed as 
 export function deedCheck(deed: Deed, place: string, step = false): Checks[number] {
   const fields = fieldsOf(deed, { place, step })
   const missing = step && firstFault(missingFields(fields, deed))
-  const { text = '', field = '' } = missing || (firstFault(fieldChecks(fields, deed)) ?? {})
+  const { text = '', field = '' } =
+    missing || (firstFault(fieldChecks(fields, deed, functions[deed.targetType]?.isLink)) ?? {})
   return [text, missing ? '请完成必填项操作' : text, `${idOf(deed, place)} ${field}`]
 }
 

@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import { operatorOf } from '@/store/acting'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import { drawBlock } from '../testing'
 import ShopCommonCode from './shop-common-code.vue'
@@ -52,7 +52,7 @@ it('opens each account as its owner', async () => {
   expect($toast).toHaveBeenCalledExactlyOnceWith('请先登录')
   expect(push).not.toHaveBeenCalled()
 
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useInfoStore().setUserInfoForSeller(user)
   await flushPromises()
   expect(amounts()).toEqual(['¥8.00', '12', '¥3.00', '¥3.00'])
@@ -78,7 +78,7 @@ it('shows what others have done to the balance meanwhile', async () => {
   calls = startTestApp({
     '/user/getSellerShopUserInfo': () => ({ mdata: { ...user, accountBalanceAmount } }),
   })
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   const page = standOn('pages/any')
   const block = await drawBlock(ShopCustomAsset, { assetsAccountList: [{ title: '客户主体基本账户' }] })
   expect(block.text()).toBe('¥8.00')

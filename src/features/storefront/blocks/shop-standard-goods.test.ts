@@ -15,14 +15,20 @@ afterEach(() => void vi.useRealTimers())
 it('shows goods with the price that is left of theirs', async () => {
   const goods = { title: '茶', originalPrice: 100, couponAmount: '20', incomeAmount: '5.5' }
   answer = () => ({
-    ldata: [goods, { ...goods, incomeAmount: '0.00' }, { title: '展品', noPrice: true }, { hideFlag: 1 }],
+    ldata: [
+      goods,
+      { ...goods, allianceType: '8' },
+      { ...goods, incomeAmount: '0.00' },
+      { title: '展品', noPrice: true },
+      { hideFlag: 1 },
+    ],
   })
   const texts = async (showCommissionAmount: boolean) => {
     const block = await drawBlock(ShopStandardGoods, { productListShowType: '3', showCommissionAmount })
     return block.findAll('article').map((card) => card.text())
   }
-  expect(await texts(false)).toEqual(['茶¥80.00', '茶¥80.00', '展品'])
-  expect(await texts(true)).toEqual(['约返5.5元茶¥74.50', '茶¥80.00', '展品'])
+  expect(await texts(false)).toEqual(['茶¥80.00', '茶¥80.00', '茶¥80.00', '展品'])
+  expect(await texts(true)).toEqual(['约返5.5元茶¥74.50', '分享返5.5元茶¥80.00', '茶¥80.00', '展品'])
 })
 
 it('offers another try when its goods do not come', async () => {

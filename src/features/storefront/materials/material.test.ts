@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { usePhone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
-import { useStatusStore } from '@/store/modules/status'
+import { useLoggedIn } from '@/store/loggedIn'
 import { startTestApp, type SentCall } from '@/testing'
 import { commentsOf, copyBuyingText, copyText, saveMedia, wordsOf, type Material } from './material'
 
@@ -35,7 +35,7 @@ beforeEach(() => {
     }),
   })
   usePhone({ copy: async (text) => void copied.push(text) })
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   useInfoStore().setUserInfoForSeller({ inviteCode: 'A' })
 })
 
@@ -55,11 +55,11 @@ it('copies how the goods are bought, once the customer is bound where that is ne
   expect(copied).toEqual(['￥口令￥'])
 
   const theirs = material({ shareProductDto: goods(3, 'binding') })
-  useStatusStore().setLoginStatus(false)
+  useLoggedIn().loggedIn = false
   await copyBuyingText(theirs)
   expect(push.mock.calls.map(([route]) => route)).toContain('packageCustomer1/login/index')
 
-  useStatusStore().setLoginStatus(true)
+  useLoggedIn().loggedIn = true
   bound = 0
   await copyBuyingText(theirs)
   expect([authorise.mock.calls.length, copied.length]).toEqual([1, 1])

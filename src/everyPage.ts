@@ -10,7 +10,7 @@ import { learn } from '@/store/session'
 import { useInfoStore } from '@/store/modules/info'
 import { setAppNoWithLocker } from '@/store/tenant'
 import { act, startActing } from '@/store/acting'
-import { pointRequestsAt } from './pageConfig'
+import { pointRequestsAt } from '@/composables/pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */
 
