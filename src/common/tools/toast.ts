@@ -121,7 +121,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     }
   }
   const page = topPage()
-  const uncover = page && cover(page, () => (isActing ? false : giveUp()))
+  const uncover = cover(page, () => (isActing ? false : giveUp()))
   let isOpen = true
   const settled = () => {
     if (!isOpen) return
@@ -149,7 +149,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     throw undefined
   } finally {
     isOpen = false
-    uncover?.()
+    uncover()
     page?.events.off('hide', covered)
     removeEventListener('popstate', giveUp)
   }
