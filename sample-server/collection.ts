@@ -6,7 +6,9 @@ import { note } from './whole'
  * The usual calls for records of one kind. All that a list, its detail page and its editor need, in a file of features/:
  *
  *     serve(api, { owned }) {
- *       const cards = owned('名片', [{ number: '730001', ownerNo: '200001', name: '林小满', status: '0' }])
+ *       const cards = owned('名片', [
+ *         { number: '730001', ownerNo: '200001', name: '林小满', status: '0', createTime: daysAgo(2, '18:20') },
+ *       ])
  *       cards.serve(api, {
  *         list: '/card/list',
  *         detail: '/card/info',

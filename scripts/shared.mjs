@@ -1,14 +1,10 @@
 // Finds shared code by its name, here or elsewhere, and by what it does: `npm run shared -- pick customer`. Without
 // a word, all that is described. It reads the comments above what files export, and above the props of components.
+// A word of the screen, such as 提现, is found wherever it is written.
 import { readdirSync, readFileSync } from 'node:fs'
-import { styleText } from 'node:util'
+import { root } from './tools.mjs'
 
-const places = [
-  ...['composables', 'components', 'actions', 'common', 'store', 'platform', 'features'].map(
-    (layer) => `src/${layer}`,
-  ),
-  'sample-server',
-]
+process.chdir(root)
 
 /** "znb-sku" and `ZnbSku` are the same words. */
 const plain = (text) =>
@@ -16,15 +12,16 @@ const plain = (text) =>
     .replace(/([a-z\d])([A-Z])/g, '$1 $2')
     .replace(/[^\p{L}\d]+/gu, ' ')
     .toLowerCase()
-const words = process.argv.slice(2).map((word) => plain(word).trimEnd())
+const asked = process.argv.slice(2)
+const words = asked.map((word) => plain(word).trimEnd())
+const ofScreen = /\p{Script=Han}/u.test(asked.join())
 
 const comment = String.raw`\/\*\*(?<about>(?:(?!\*\/)[^])*)\*\/\n`
 const exported = String.raw`^(?:${comment})?export (?:default )?(?:async )?(?<kind>const|function|class|interface|type) (?<name>\w+)`
 const ofProps = String.raw`^${comment}(?=(?:.+\n)*?.*\bdefine(?:Props|Model|Emits)\b|<\/script>)`
 const afterImports = String.raw`(?:^import .*|^} from .*)\n\n${comment}`
 
-function describe(file) {
-  const text = readFileSync(file, 'utf8')
+function describe(file, text) {
   const things = [...text.matchAll(new RegExp(exported, 'gm'))].map(({ groups }) => groups)
   if (!file.endsWith('.vue')) return things
   const name = file.match(/([^/]+)\.vue$/)[1].replace(/(?:^|-)(\w)/g, (_, letter) => letter.toUpperCase())
@@ -46,11 +43,22 @@ const firstSentence = (about = '') =>
     .trim()
     .match(/^(?:`[^`]*`|[^`.]|\.(?! |$))*/)[0]
 
-for (const place of places)
+const describedIn = (file, text) =>
+  describe(file, text)
+    .filter((thing) => isWanted({ file, ...thing }))
+    .map(({ name, about }) => `${name}  ${firstSentence(about)}`)
+
+const linesIn = (text) =>
+  text
+    .split('\n')
+    .map((line, index) => `${index + 1}  ${line.trim()}`)
+    .filter((line) => asked.every((word) => line.includes(word)))
+
+for (const place of ['src', 'sample-server'])
   for (const path of readdirSync(place, { recursive: true }).sort()) {
     const file = `${place}/${path}`
-    if (!/(?<!\.test)\.(ts|vue)$/.test(file)) continue
-    const found = describe(file).filter((thing) => isWanted({ file, ...thing }))
-    if (found.length) console.log(styleText('bold', file))
-    for (const { name, about } of found) console.log(`  ${name}  ${firstSentence(about)}`)
+    if (!/(?<!\.test)\.(ts|vue)$/.test(file) || (!ofScreen && file.startsWith('src/pages/'))) continue
+    const text = readFileSync(file, 'utf8')
+    const found = ofScreen ? linesIn(text) : describedIn(file, text)
+    if (found.length) console.log([file, ...found].join('\n  '))
   }

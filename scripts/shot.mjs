@@ -1,7 +1,7 @@
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
-import { installBrowser, installPackages, browserPath, root } from './tools.mjs'
+import { installBrowser, installPackages, browserPath, root, stop } from './tools.mjs'
 
 const USAGE = `npm run shot -- /shopPages/home/first [out.png] [--full] [--token TEXT]
 
@@ -32,15 +32,16 @@ const server = await createServer({
   logLevel: 'error',
   server: { port: 0, strictPort: true, hmr: false, watch: null },
 })
+const { routes, userOf } = await server.ssrLoadModule('/tests/hands.ts')
+const route = path.slice(1).replace(/\?.*/, '')
+if (route && !routes.includes(route)) stop(`There is no page ${route}: see src/pages.`)
 const browser = await chromium.launch({ executablePath: browserPath() })
 try {
   if (!process.env.URL) await server.listen()
   const { origin } = new URL(process.env.URL || server.resolvedUrls.local[0])
   const { createPhone } = await server.ssrLoadModule('/tests/phone.ts')
-  const { userOf } = await server.ssrLoadModule('/tests/hands.ts')
   const { examples } = await server.ssrLoadModule('/sample-server/index.ts')
   const phone = await createPhone(browser, origin, { scale: 2 })
-  const route = path.slice(1).replace(/\?.*/, '')
   await phone.open(path, { ...userOf(route), ...values, query: examples[path.slice(1)] })
   const settled = () => phone.settled().catch((error) => console.error(error.message))
   await settled()

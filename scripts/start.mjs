@@ -1,4 +1,8 @@
-import { installPackages, root } from './tools.mjs'
+import { installPackages, root, stop } from './tools.mjs'
+
+const { API_ORIGIN } = process.env
+if (API_ORIGIN && !/^https?:\/\//.test(API_ORIGIN))
+  stop(`API_ORIGIN has to begin with https:// or http://; it is ${API_ORIGIN}`)
 
 installPackages()
 process.chdir(root)

@@ -57,14 +57,9 @@ function count(project) {
   }
 }
 
-try {
-  installPackages()
-  installBrowser()
-  installSafari()
-} catch (error) {
-  console.error(error.message)
-  process.exit(1)
-}
+installPackages()
+installBrowser()
+installSafari()
 
 if (browserOnly) await browserTests()
 else {

@@ -9,6 +9,16 @@ export const root = fileURLToPath(new URL('..', import.meta.url))
 
 const readJson = (path) => JSON.parse(readFileSync(join(root, path), 'utf8'))
 
+/** Ends the command, and says why. */
+export function stop(reason) {
+  console.error(reason)
+  process.exit(1)
+}
+
+const oldestNode = readJson('package.json').engines.node.replace('>=', '')
+if (process.versions.node.localeCompare(oldestNode, 'en', { numeric: true }) < 0)
+  stop(`Node ${oldestNode} or newer is needed; this is ${process.versions.node}.`)
+
 /** Whether what is installed is what the lock file asks for. */
 function packagesInstalled() {
   if (!existsSync(join(root, 'node_modules/.package-lock.json'))) return false
@@ -21,7 +31,11 @@ function packagesInstalled() {
 export function installPackages() {
   if (packagesInstalled()) return
   console.log('Installing packages …')
-  execSync('npm ci --loglevel=error', { cwd: root, stdio: 'inherit' })
+  try {
+    execSync('npm ci --loglevel=error', { cwd: root, stdio: 'inherit' })
+  } catch {
+    stop('The packages could not be installed: is there a network?')
+  }
 }
 
 const isFile = (path) => statSync(path, { throwIfNoEntry: false })?.isFile()
@@ -50,7 +64,7 @@ export const browserPath = () =>
 
 export function installBrowser() {
   if (browserPath() || (install('a browser', 'chromium', 'fonts-noto-cjk') && browserPath())) return
-  throw new Error('No browser found: install Chromium or Chrome, or name one in CHROMIUM_PATH.')
+  stop('No browser found: install Chromium or Chrome, or name one in CHROMIUM_PATH.')
 }
 
 /** Whether pages can be tried in Safari's engine. */

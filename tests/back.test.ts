@@ -24,6 +24,24 @@ test("the phone's way back closes what lies over a page, and then the page", asy
   await page.waitForURL('**/home/fifth**')
 })
 
+test('it closes what lies over the first page, and then leaves the app', async ({ openApp, expect }) => {
+  const { page } = await openApp('/packageCustomer1/goods/pldProductDetail', {
+    query: { productNo: '668012024030101800' },
+  })
+  const { tap } = hands(page)
+  const panel = page.locator('.znb-sku:visible')
+  for (const again of [false, true]) {
+    if (again) await page.reload()
+    await tap('立即购买')
+    await panel.waitFor()
+    await page.goBack()
+    await panel.waitFor({ state: 'hidden' })
+    expect(page.url()).toContain('pldProductDetail')
+  }
+  await page.goBack()
+  await page.waitForURL('**/blank.png')
+})
+
 test('out of a folder of chats, it leads to the other chats', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/system/index', SYSTEM)
   const { shown, tap } = hands(page)

@@ -4,8 +4,6 @@ import { settings } from './settings'
 /** The app's identity, as request headers and version checks name it. */
 export const manifest = {
   name: 'Velantra',
-  /** What its texts call the people behind it. */
-  brand: 'Pellorand',
   versionName: version,
   versionCode: 1540,
   /** Where the app lives on its host. */

@@ -27,6 +27,8 @@ export const settings = {
   resourceHosts: read('VITE_RESOURCE_HOSTS').split(',').filter(Boolean),
   /** The name of this installation. One that ends in 开发版 or 体验版 uses the test API. */
   nativeAppName: read('VITE_APP_NAME', 'Velantra'),
+  /** What texts and posters call the people behind the app. */
+  brand: read('VITE_BRAND', 'Pellorand'),
   /** Opens QR codes by number, and help pages. */
   shortLinkHost: read('VITE_SHORT_LINK_HOST', location.origin),
   /** Opens what members of the club share. */

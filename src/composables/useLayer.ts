@@ -10,7 +10,7 @@ export function useLayer(shown: Readonly<Ref<boolean>>, close: () => unknown): v
     shown,
     (isShown) => {
       uncover()
-      if (isShown && page) uncover = cover(page, close)
+      if (isShown) uncover = cover(page, close)
     },
     { flush: 'sync' },
   )

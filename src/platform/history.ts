@@ -21,6 +21,8 @@ let arrive: (() => void) | undefined
 let depth = 1
 /** Of the browser's whole history, when we last added to it. Links followed inside a shown web page make it longer. */
 let length = 0
+/** Below the first page lies an entry without pages; see `layGround`. */
+let grounded = false
 
 function onTravel({ state }: PopStateEvent): void {
   const pages = (state as Remembered | null)?.pages ?? [{ url: currentAddress() }]
@@ -33,6 +35,7 @@ export function startHistory(at: string, travelled: typeof follow): void {
   base = at
   follow = travelled
   arrive = undefined
+  grounded = false
   depth = rememberedPages()?.length ?? 1
   length = history.length
   addEventListener('popstate', onTravel)
@@ -41,7 +44,10 @@ export function startHistory(at: string, travelled: typeof follow): void {
 /** The address on screen, without the base path. */
 export const currentAddress = (): string => location.pathname.slice(base.length) + location.search
 
-export const rememberedPages = (): PageTrace[] | undefined => (history.state as Remembered | null)?.pages
+export function rememberedPages(): PageTrace[] | undefined {
+  const pages = (history.state as Remembered | null)?.pages
+  return pages?.length ? pages : undefined
+}
 
 export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): void {
   const url = base + pages[pages.length - 1]!.url
@@ -51,6 +57,26 @@ export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): vo
   else history.replaceState(state, '', url)
   depth = pages.length
   if (change === 'push') length = history.length
+}
+
+/**
+ * Browsers tell of a step back only between entries of ours. So the first page gets one below it when something lies over it.
+ * Not before that: browsers pass over entries that come without a tap.
+ */
+export function layGround(): void {
+  if (grounded || depth !== 1) return
+  const first: unknown = history.state
+  history.replaceState({ pages: [] } satisfies Remembered, '')
+  history.pushState(first, '')
+  length = history.length
+  grounded = true
+}
+
+/** Goes on from there, out of the app. Where nothing came before it, the first page stands on the ground from now on. */
+export function leaveGround(pages: PageTrace[]): void {
+  writeHistory('replace', pages)
+  grounded = false
+  history.back()
 }
 
 const go = (delta: number, patience: number): Promise<void> =>

@@ -2,6 +2,8 @@ import mitt, { type Emitter } from 'mitt'
 import { markRaw, nextTick, shallowReactive, watch, type Component } from 'vue'
 import {
   currentAddress,
+  layGround,
+  leaveGround,
   rememberedPages,
   startHistory,
   travel,
@@ -307,11 +309,13 @@ export const allSent = (page: Page): Promise<void> =>
  * Something lies over a page from now on: the phone's way back closes it by `close`, and the page stays. While that gives
  * `false`, the way back leads on as usual. Gives the function that takes it away again.
  */
-export function cover(page: Page, close: () => unknown): () => void {
-  page.layers.push(close)
+export function cover(page: Page | undefined, close: () => unknown): () => void {
+  const layers = page?.layers ?? []
+  layers.push(close)
+  layGround()
   return () => {
-    const index = page.layers.lastIndexOf(close)
-    if (index >= 0) page.layers.splice(index, 1)
+    const index = layers.lastIndexOf(close)
+    if (index >= 0) layers.splice(index, 1)
   }
 }
 
@@ -457,6 +461,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
     await inTurn(() => travel(steps))
     return back(steps)
   }
+  if (!remembered.length) return leaveGround(traces())
   giveUp()
   await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
 }

@@ -6,7 +6,6 @@ export async function previewPictures(images: string[], startPosition = 0): Prom
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style/index'),
   ])
-  const page = topPage()
   const preview = showImagePreview({
     images,
     startPosition,
@@ -14,5 +13,5 @@ export async function previewPictures(images: string[], startPosition = 0): Prom
     showIndex: images.length > 1,
     onClose: () => uncover(),
   })
-  const uncover = page ? cover(page, () => preview?.close()) : () => {}
+  const uncover = cover(topPage(), () => preview?.close())
 }

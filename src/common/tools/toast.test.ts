@@ -37,3 +37,10 @@ it('no longer asks for what the page shows to have happened, though no answer ca
   ;(await confirmOf('是否确认停用？')).click()
   expect(await answer).toBe(false)
 })
+
+it('tells how it went without keeping anybody from the page', async () => {
+  $toast.showNormalToast('网络异常')
+  const status = await vi.waitUntil(() => document.querySelector('[role=status]'))
+  expect(status.textContent).toBe('网络异常')
+  expect(document.body.className).not.toContain('unclickable')
+})

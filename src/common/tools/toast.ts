@@ -9,8 +9,6 @@ export interface ToastOptions {
   title?: string
   icon?: 'none' | 'success' | 'error' | 'fail' | 'loading'
   duration?: number
-  /** Keeps taps from the page while the toast is shown. */
-  mask?: boolean
   image?: string
   position?: 'top' | 'center' | 'bottom'
 }
@@ -68,12 +66,14 @@ async function show(options: ToastOptions): Promise<void> {
     message: options.title,
     type: TYPES[options.icon ?? 'none'],
     duration: options.duration || (options.icon === 'loading' ? 0 : 2000),
-    forbidClick: options.mask,
+    forbidClick: options.icon === 'loading',
     wordBreak: 'break-word',
     ...(position && { position }),
     ...(options.image && isAbsoluteURL(options.image) && { icon: options.image }),
   }
   vant.showToast(toast)
+  // The widget calls itself a dialog.
+  void nextTick(() => document.querySelector('.van-toast')?.setAttribute('role', 'status'))
 }
 
 function clear(): void {
@@ -121,7 +121,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     }
   }
   const page = topPage()
-  const uncover = page && cover(page, () => (isActing ? false : giveUp()))
+  const uncover = cover(page, () => (isActing ? false : giveUp()))
   let isOpen = true
   const settled = () => {
     if (!isOpen) return
@@ -149,7 +149,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
     throw undefined
   } finally {
     isOpen = false
-    uncover?.()
+    uncover()
     page?.events.off('hide', covered)
     removeEventListener('popstate', giveUp)
   }
@@ -158,11 +158,11 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
 export const $toast = Object.assign(toast, {
   clear,
   showNormalToast: (text: unknown = '', options: ToastOptions = {}) =>
-    void show({ title: String(text), icon: 'none', mask: true, ...options }),
-  showSuccessToast: (text: unknown = '') => void show({ title: String(text), icon: 'success', mask: true }),
+    void show({ title: String(text), icon: 'none', ...options }),
+  showSuccessToast: (text: unknown = '') => void show({ title: String(text), icon: 'success' }),
   /** Resolves when the user confirms, rejects without a value when they don't. See also `ask`. */
   showModal,
-  showLoading: (text = '正在加载') => void show({ title: text, icon: 'loading', mask: true }),
+  showLoading: (text = '正在加载') => void show({ title: text, icon: 'loading' }),
   showModalHelp: ({ title = '温馨提示', content = '', confirmText = '我知道了', confirmColor = '#FF8000' }) =>
     showModal(title, content, { confirmText, confirmColor, showCancel: false }),
   /** The modal as a question: did the user confirm? */
@@ -185,7 +185,6 @@ export const $loading = Object.assign(
   (message?: string | ToastOptions): void => {
     void show({
       icon: 'loading',
-      mask: true,
       ...(typeof message === 'object' ? message : { title: message }),
     })
     loading = latest

@@ -1,6 +1,6 @@
 import { getRecord } from '@/common/api/base'
 import { isOn, isOneOf, sameCode, type Code } from '@/common/codes'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { PINDUODUO } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
@@ -96,7 +96,7 @@ export async function shareGoods(goods: AllianceGoods, recordType: Code = 0): Pr
     void share.open({
       type: 0,
       href: answer.url,
-      title: title || `【${manifest.brand}】买前收优惠，买后收红包`,
+      title: title || `【${settings.brand}】买前收优惠，买后收红包`,
       summary: '海量优惠券，随心搜索，购物下单，领大额红包',
       imageUrl: pictUrl,
     })

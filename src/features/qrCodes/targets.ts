@@ -1,5 +1,5 @@
 import { sameCode, type Code, type CodeRow } from '@/common/codes'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { useInfoStore } from '@/store/modules/info'
 
 /** What a scan can do, by `targetType`. */
@@ -62,7 +62,7 @@ export const places: readonly Place[] = [
   },
   {
     value: '3',
-    label: manifest.brand,
+    label: settings.brand,
     targets: [2, 3, 4, 7, 8, 11, 15, 20, 21, 17, 6],
     steps: [8, 7, 3, 2, 4, 11, 15, 16, 17, 18, 19, 20, 21],
   },

@@ -1,5 +1,5 @@
 import { rowOf, sameCode, type Code, type CodeRow } from '@/common/codes'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { deepClone } from '@/common/tools/utils'
 import { isValueField } from '@/components/znb-fields/fields'
 import type { Checks } from '@/composables/checks'
@@ -44,7 +44,7 @@ const sample = (): ReplyTarget[] => [
   {
     type: '7',
     content: '示例小程序',
-    weChatMiniProgramName: manifest.brand,
+    weChatMiniProgramName: settings.brand,
     weChatMiniProgramOriginalId: 'gh_000000000000',
     weChatMiniProgramAppId: 'wx0000000000000000',
   },
@@ -52,8 +52,8 @@ const sample = (): ReplyTarget[] => [
   {
     type: '11',
     content: '示例app',
-    appName: manifest.brand,
-    buttonText: `点击打开${manifest.brand}`,
+    appName: settings.brand,
+    buttonText: `点击打开${settings.brand}`,
     androidDownloadType: '1',
     androidDownloadLink: `${SITE}/app.apk`,
     iosDownloadType: '1',

@@ -1,10 +1,11 @@
 import { sameCode, type Code, type CodeRow } from '@/common/codes'
+import { settings } from '@/common/settings'
 import { overEmpty, type Stored } from '@/common/tools/draft'
 import { fieldsIn } from '@/common/tools/utils'
 import { isValueField, type FormField } from '@/components/znb-fields/fields'
 import { readCondition, writtenCondition, type Condition, type SavedCondition } from './condition'
 
-export const planTypes = { 0: '新人奖励', 1: '邀请奖励', 2: 'Pellorand佣金' }
+export const planTypes = { 0: '新人奖励', 1: '邀请奖励', 2: `${settings.brand}佣金` }
 export const ownerTypes = { 1: '业务主体', 2: '系统主体' }
 /** The same, where plans are listed. */
 export const planOwners = { 0: '用户', 1: '业务方', 2: '系统方' }

@@ -2,9 +2,9 @@ import { fetched } from './fetched'
 import { askAbove } from './layer'
 import { PhoneError } from './types'
 
-/** Browsers that don't tell count as tapped. */
-export const isTapped = (): boolean =>
-  (navigator as { userActivation?: { isActive: boolean } }).userActivation?.isActive !== false
+/** Whether the user has only just tapped; not every browser tells. */
+export const isTapped = (): boolean | undefined =>
+  (navigator as { userActivation?: { isActive: boolean } }).userActivation?.isActive
 
 /**
  * Does what a browser allows only right after a tap, such as `分享`. When a request in between has taken too long, it

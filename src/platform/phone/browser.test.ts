@@ -124,6 +124,15 @@ it('copies without the clipboard of secure pages, and admits a failure', async (
   await expect(phone.copy('a')).rejects.toMatchObject({ reason: 'failed' })
 })
 
+it.each([
+  ['may only want a tap, where it doesn’t tell taps', undefined, undefined],
+  ['won’t do it, where there was one', { isActive: true }, ''],
+])('a browser that refuses to show the clipboard %s', async (_, userActivation, text) => {
+  const readText = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  withNavigator({ clipboard: { readText }, userActivation })
+  expect(await phone.readClipboard()).toBe(text)
+})
+
 it('tells a share that was left from one that failed', async () => {
   const content = { scene: 'chat', type: 'page', title: 'a', href: 'https://example.com' } as const
   withNavigator({ share: () => Promise.reject(new DOMException('', 'AbortError')) })

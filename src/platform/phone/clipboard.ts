@@ -41,13 +41,15 @@ const permission = (): Promise<PermissionState> =>
 
 /** Reads only what the user allows without being asked out of the blue: after a tap, or once and for all. */
 export async function readClipboard(): Promise<string | undefined> {
+  if (!navigator.clipboard) return ''
+  const tapped = isTapped()
   try {
-    if (navigator.clipboard && !isTapped()) {
+    if (tapped === false) {
       const state = await permission()
       if (state !== 'granted') return state === 'prompt' ? undefined : ''
     }
     return await navigator.clipboard.readText()
   } catch {
-    return ''
+    return tapped === undefined ? undefined : ''
   }
 }

@@ -7,7 +7,7 @@ interface Wish {
   camera?: 'environment' | 'user'
 }
 
-/** Opens the browser's own chooser. */
+/** Opens the browser's own chooser. Older browsers don't tell when it is closed: nothing may be busy until then. */
 export function chooseFiles({ count = 1, accept = '', camera }: Wish = {}): Promise<File[]> {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })

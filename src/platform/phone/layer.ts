@@ -1,5 +1,6 @@
 import './layer.css'
 import { createApp, type Component } from 'vue'
+import { cover, topPage } from '../pages'
 import { PhoneError } from './types'
 
 /** How long a layer takes to go; see layer.css. */
@@ -20,7 +21,9 @@ export function askAbove<Answer>(component: Component, props: Record<string, unk
       onFail: (error: PhoneError) => (reject(error), dialog.close()),
       onLeave: () => dialog.close(),
     })
+    const uncover = cover(topPage(), () => dialog.close())
     dialog.addEventListener('close', () => {
+      uncover()
       reject(new PhoneError('cancelled', '已取消'))
       setTimeout(() => (app.unmount(), dialog.remove()), FADE)
     })

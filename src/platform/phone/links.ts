@@ -24,7 +24,7 @@ export async function openUrl(address: string): Promise<void> {
   const { href, web } = readAddress(address)
   await afterTap('打开', async () => {
     const refused = new DOMException('', 'NotAllowedError')
-    if (!isTapped()) throw refused
+    if (isTapped() === false) throw refused
     if (!web) return follow(href)
     const opened = window.open(href)
     if (!opened) throw refused

@@ -51,7 +51,7 @@ const simulated: Partial<Phone> = {
     const facts = typeof order === 'string' ? parseQuery(order) : { ...(order as Record<string, string>) }
     const { value: end } = await ask({
       title: `模拟支付：${provider === 'alipay' ? '支付宝' : '微信支付'}`,
-      facts,
+      facts: { 订单号: facts.out_trade_no, 金额: facts.total_amount },
       choices: [
         { text: '支付成功', value: 'paid' },
         { text: '支付成功，但没有返回结果', value: 'silent' },

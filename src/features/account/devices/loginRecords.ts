@@ -1,5 +1,5 @@
 import { sameCode } from '@/common/codes'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { bracketed } from '@/common/tools/entityText'
 
 /** One login of an entity on a device. */
@@ -40,5 +40,5 @@ export const terminalTypes = { 0: 'APP', 1: '小程序', 2: 'H5' }
 export const isOffline = (record: LoginRecord): boolean => sameCode(record.status, 0)
 export const stateOf = (record: LoginRecord): string => (isOffline(record) ? '离线' : '在线')
 export const brandOf = (record: LoginRecord, other = '其他品牌'): string =>
-  sameCode(record.brandType, 0) ? manifest.brand : other
+  sameCode(record.brandType, 0) ? settings.brand : other
 export const ownerOf = ({ inviteCode, nickname }: LoginRecord): string => bracketed(inviteCode, nickname)

@@ -88,7 +88,7 @@ export function useEnvironment() {
   }
 
   async function measureCache(): Promise<void> {
-    const estimate = await navigator.storage?.estimate().catch(() => undefined)
+    const estimate = await navigator.storage?.estimate?.().catch(() => undefined)
     cacheSize.value = sizeText(estimate?.usage ?? 0)
   }
 

@@ -1,6 +1,6 @@
 import type { Poster, PosterElement } from '@/common/poster'
 import { labelOf, isOn } from '@/common/codes'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { cents, sumOf } from '@/common/tools/money'
 import { allianceTypeInfo } from '@/common/tables'
 import { handleBigNum } from '@/common/tools/utils'
@@ -96,7 +96,7 @@ export function goodsPoster({ goods, picture, sharer, link, recommends }: GoodsP
         ? ([{ type: 'picture', x: 12, y: 122, width: 351, height: 351, source: picture }] as const)
         : []),
       ...title(platform, goods.title),
-      text(22, 530, recommends ? `${manifest.brand}到手价约` : '券后到手价', 12, { color: '#999' }),
+      text(22, 530, recommends ? `${settings.brand}到手价约` : '券后到手价', 12, { color: '#999' }),
       ...price(String(amount || '0.00'), goods.originalPrice),
       ...(isOn(goods.monthlySaleShowFlag)
         ? [

@@ -1,5 +1,5 @@
 import type { PosterElement, Rectangle, Text, TextStyle } from '@/common/poster'
-import { manifest } from '@/common/manifest'
+import { settings } from '@/common/settings'
 import { defaultAvatar } from '@/features/share/invitationArt'
 
 export interface Sharer {
@@ -16,7 +16,7 @@ export interface Recommendation {
   recommends: boolean
 }
 
-export const BRAND = `${manifest.brand}-省钱又赚钱`
+export const BRAND = `${settings.brand}-省钱又赚钱`
 
 export const text = (
   x: number,
