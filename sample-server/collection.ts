@@ -59,6 +59,8 @@ export interface Row {
 export interface Owners {
   /** All for whom the caller may act. */
   theirs: (call: Call) => string[]
+  /** The same, and whom they look after. */
+  served: (call: Call) => string[]
   /** The first gets new records, and the records of all are shown. The field `by` names them, where it is sent. */
   of: (call: Call, by?: string) => string[]
   /** Whether a record is itself a party that somebody is, or belongs to. */
@@ -79,6 +81,8 @@ export interface Rules<R> {
   changedBy?: (row: R, call: Call) => boolean
   /** The field that says whose records a list shows, before those that say who asks. */
   listedBy?: string
+  /** Anybody may ask for one, which then is whose it says. */
+  askedFor?: boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
   /** Which states may follow which: `{ status: { 0: [1, 2], 1: [2] } }`. */
@@ -274,6 +278,13 @@ export class Collection<R extends Row> {
       const told = { ...fields(call) } as Partial<R>
       for (const field of this.rules.fixed ?? []) delete told[field]
       const kept = { ...(this.owners && { [party]: owner }), ...told } as Partial<R>
+      const parties = this.parties.slice(0, -1)
+      const wanted = { ...known, ...kept } as R
+      const isTheirs =
+        (!known && this.rules.askedFor) ||
+        this.belongsTo(wanted, this.owners?.served(call), parties) ||
+        this.rules.changedBy?.(wanted, call)
+      if (!isTheirs) throw new Refusal(`你没有权限为该主体保存${this.name}`)
       const saved = known
         ? this.put(known, kept)
         : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })
