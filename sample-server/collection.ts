@@ -12,7 +12,7 @@ import { note } from './whole'
  *         detail: '/card/info',
  *         save: '/card/edit', // adds one, or changes that of the sent `number`
  *         delete: '/card/delete', // `number`, `numbers` or `numberList`
- *         needs: operator, // without these fields, each of the calls is refused; what names a party needs a login
+ *         needs: operator, // without these fields, each of the calls is refused
  *         required: ['name'], // without these, nothing is saved
  *         same: ['status'], // conditions of the list; for more see ListOptions
  *         search: { 0: 'number', 1: 'name' },
@@ -21,6 +21,7 @@ import { note } from './whole'
  *       api.post('/card/check', ['number'], cards.change((card, { text }) => ({ status: text('status') })))
  *     }
  *
+ * - Whose each path is stands in offices.ts: without that, it is refused.
  * - Records that are `owned` are shown to their owner, to those above it, and to their `customerNo`, and only these change
  *   them; new ones belong to whoever the call is about. What holds beyond that is said once, beside the rows:
  *
@@ -81,7 +82,7 @@ export interface Rules<R> {
   changedBy?: (row: R, call: Call) => boolean
   /** The field that says whose records a list shows, before those that say who asks. */
   listedBy?: string
-  /** Anybody may ask for one, which then is whose it says. */
+  /** Anybody may ask for one of somebody else's. */
   askedFor?: boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
@@ -281,7 +282,7 @@ export class Collection<R extends Row> {
       const parties = this.parties.slice(0, -1)
       const wanted = { ...known, ...kept } as R
       const isTheirs =
-        (!known && this.rules.askedFor) ||
+        this.rules.askedFor ||
         this.belongsTo(wanted, this.owners?.served(call), parties) ||
         this.rules.changedBy?.(wanted, call)
       if (!isTheirs) throw new Refusal(`你没有权限为该主体保存${this.name}`)

@@ -94,7 +94,8 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [BUSINESS, SELLER],
     SELLER_ITSELF,
-    '/accountBalance /label /payment /systemBackground/getDomain /systemBackground/getEnableDomain /systemBackground/insertOrUpdateDomain',
+    `/accountBalance /label /payment /systemBackground/getDomain /systemBackground/getEnableDomain
+    /systemBackground/insertOrUpdateDomain`,
   ],
   [
     [BUSINESS],

@@ -84,9 +84,10 @@ export default {
       operator,
       people.list({
         same: { infoCollectAuditStatus: 'auditStatus', inviteCode: 'inviteCode', customerNo: 'customerNo' },
-        where: (person, { text }) =>
+        where: (person, call) =>
+          entities.runs(call) &&
           !!person.infoCollectAuditStatus &&
-          (!text('auditType') || Number(person.customerNo) % 2 === Number(text('auditType')) - 1),
+          (!call.text('auditType') || Number(person.customerNo) % 2 === Number(call.text('auditType')) - 1),
         show: applicationOf,
       }),
     )
