@@ -38,8 +38,8 @@ const operatorOf = (call: Call): string => {
 /**
  * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
  *
- * Who may act for whom: everybody for themselves, for what they run or own, and for the sellers whose schemes name them,
- * with all that is below. Sellers look after customers, too, and business parties after their members, with the sellers
+ * Who may act for whom: everybody for themselves, for what they run or own, and by schemes of sellers for the shops that are
+ * ticked there, and for the seller where a path is for a ticked function; with all that is below. Sellers look after customers, too, and business parties after their members, with the sellers
  * that these run. Who may act for a part of a party can name the whole, and gets the part.
  */
 export class Entities implements Owners {

@@ -238,3 +238,26 @@ test('the seller enters a return for its buyer, a host reads who applies, and an
   expect(await apply({ name: '宋宋的茶店', number: mdata?.data })).toMatchObject({ result: 1 })
   expect(sample.shops.rows[0]).toMatchObject({ name: '宋宋的茶店', ownerNo: '100001' })
 })
+
+test('whoever has a shop sells there, and not in others', async () => {
+  const { sample, as } = start()
+  sample.shops.get('200003').customerNo = '300113'
+  const publish = async (shopNo: string) => {
+    const good = {
+      ...acts('800001'),
+      executionType: 1,
+      ownerEntityNo: '100001',
+      shopNo,
+      deliveryType: '1',
+      sellerProductDetailList: [
+        { title: '一枝梅', carouselFigureInfoList: [], detailPicInfoList: [], paramInfo: [] },
+      ],
+      sellerProductSkuDtoList: [{ skuStr: '', specificationParam: [], priceStr: '20', stockAmountStr: '3' }],
+    }
+    return (await as(CUSTOMER)('/sellerEntity/insertOrUpdateSellerProduct', good)).result
+  }
+  const template = { ...acts('800001'), name: '同城', costTypeConfigInfos: [], selfPickAddressNoList: [] }
+  const save = async (shopNo: string) =>
+    (await as(CUSTOMER)('/freightTemplate/save', { ...template, shopNo })).result
+  for (const act of [publish, save]) expect([await act('200003'), await act('200002')]).toEqual([1, 0])
+})

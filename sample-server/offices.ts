@@ -76,7 +76,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [[SELLER], '3006', '/permission'],
   [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
   [[SELLER], '8005', '/globalSetting /sellerShop/v2/delete'],
-  [[SELLER], '8010', '/appPageBlock /appRenovationTarget /page/'],
+  [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page/'],
   [[SELLER], '8011', '/publish /shareContent /marketingProductScheme'],
   [[SELLER], '8012', '/dataMonitor'],
   [

@@ -43,7 +43,9 @@ export function createRecords() {
   const businesses = owned('业务方', data.businesses, shown)
   const estates = owned('楼盘', data.estates, shown)
   const households = new Collection('住户', data.households)
-  const providers = owned('服务商', data.providers)
+  const providers = owned('服务商', data.providers, {
+    seenBy: ({ number }, call) => entities.of(call).includes(number),
+  })
   Object.assign(entities.parties, {
     1: businesses,
     2: new Collection('系统', [data.system]),
