@@ -38,9 +38,9 @@ const operatorOf = (call: Call): string => {
 /**
  * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
  *
- * Who may act for whom: everybody for themselves, for what they run or own, and by schemes of sellers for the shops that are
- * ticked there, and for the seller where a path is for a ticked function; with all that is below. Sellers look after customers, too, and business parties after their members, with the sellers
- * that these run. Who may act for a part of a party can name the whole, and gets the part.
+ * Who may act for whom: everybody for themselves and for what they run or own; whom a seller's scheme names, for the shops
+ * that are ticked there, and for the seller where a path is for a ticked function; all of them with what is below. Sellers
+ * look after customers, too, and business parties after their members, with the sellers that these run.
  */
 export class Entities implements Owners {
   /** All but people, by their types. */
