@@ -7,6 +7,8 @@ import { whole } from './whole'
 export type Sent = Record<string, unknown>
 
 export interface Call {
+  /** What is called, as the server names it. */
+  path: string
   sent: Sent
   /** Forms carry lists and records as JSON text. */
   isForm: boolean
@@ -48,7 +50,7 @@ export type Handler = (call: Call) => Answer | void
 /** An empty list says something, too: that there are none. */
 const isMissing = (value: unknown) => value === undefined || value === null || value === ''
 
-async function readCall(context: Context): Promise<Call> {
+async function readCall(context: Context, path: string): Promise<Call> {
   const { req } = context
   const type = req.header('content-type') ?? ''
   const sent: Sent = { ...req.query() }
@@ -56,6 +58,7 @@ async function readCall(context: Context): Promise<Call> {
     Object.assign(sent, type.includes('json') ? await req.json() : await req.parseBody())
   }
   return {
+    path,
     sent,
     isForm: !type.includes('json'),
     text: (name) => (sent[name] === undefined || sent[name] === null ? '' : String(sent[name])),
@@ -74,8 +77,8 @@ export const hostOf = ({ header }: Pick<Call, 'header'>): string => `http://${he
 export class SampleApi {
   readonly app = new Hono()
 
-  /** `admit` refuses who may not call a path, by the fields that it needs, or not for whom their call names. */
-  constructor(private readonly admit: (call: Call, path: string, needs: string[]) => void = () => {}) {}
+  /** `admit` refuses who may not call a path, or not for whom their call names. */
+  constructor(private readonly admit: (call: Call) => void = () => {}) {}
 
   /** Comes last: names a path that no feature knows. The header is for the browser run. */
   refuseTheRest(): void {
@@ -99,9 +102,9 @@ export class SampleApi {
   private async answer(context: Context, path: string, required: string[], handler: Handler, what?: string) {
     let missing: string[] = []
     try {
-      const call = await readCall(context)
+      const call = await readCall(context, path)
       missing = required.filter((names) => names.split('|').every((name) => isMissing(call.sent[name])))
-      this.admit(call, path, required)
+      this.admit(call)
       if (missing.length) throw new Refusal(askFor(missing, what))
       return context.json({ result: 1, ...whole(() => handler(call)) })
     } catch (error) {

@@ -14,7 +14,7 @@ import { note } from './whole'
  *         detail: '/card/info',
  *         save: '/card/edit', // adds one, or changes that of the sent `number`
  *         delete: '/card/delete', // `number`, `numbers` or `numberList`
- *         needs: operator, // without these fields, each of the calls is refused; what names a party needs a login
+ *         needs: operator, // without these fields, each of the calls is refused
  *         required: ['name'], // without these, nothing is saved
  *         same: ['status'], // conditions of the list; for more see ListOptions
  *         search: { 0: 'number', 1: 'name' },
@@ -23,6 +23,7 @@ import { note } from './whole'
  *       api.post('/card/check', ['number'], cards.change((card, { text }) => ({ status: text('status') })))
  *     }
  *
+ * - Whose each path is stands in offices.ts: without that, it is refused.
  * - Records that are `owned` are shown to their owner, to those above it, and to their `customerNo`, and only these change
  *   them; new ones belong to whoever the call is about. What holds beyond that is said once, beside the rows:
  *
@@ -61,6 +62,8 @@ export interface Row {
 export interface Owners {
   /** All for whom the caller may act. */
   theirs: (call: Call) => string[]
+  /** The same, and whom they look after. */
+  served: (call: Call) => string[]
   /** The first gets new records, and the records of all are shown. The field `by` names them, where it is sent. */
   of: (call: Call, by?: string) => string[]
   /** Whether a record is itself a party that somebody is, or belongs to. */
@@ -81,6 +84,8 @@ export interface Rules<R> {
   changedBy?: (row: R, call: Call) => boolean
   /** The field that says whose records a list shows, before those that say who asks. */
   listedBy?: string
+  /** Anybody may ask for one of somebody else's. */
+  askedFor?: boolean
   /** What only the server sets: `save` leaves it alone. */
   fixed?: Field<R>[]
   /** Which states may follow which: `{ status: { 0: [1, 2], 1: [2] } }`. */
@@ -276,6 +281,13 @@ export class Collection<R extends Row> {
       const told = { ...fields(call) } as Partial<R>
       for (const field of this.rules.fixed ?? []) delete told[field]
       const kept = { ...(this.owners && { [party]: owner }), ...told } as Partial<R>
+      const parties = this.parties.slice(0, -1)
+      const wanted = { ...known, ...kept } as R
+      const isTheirs =
+        this.rules.askedFor ||
+        this.belongsTo(wanted, this.owners?.served(call), parties) ||
+        this.rules.changedBy?.(wanted, call)
+      if (!isTheirs) throw new Refusal(`你没有权限为该主体保存${this.name}`)
       const saved = known
         ? this.put(known, kept)
         : this.add({ ...initially, ...kept, makerNo: call.text('operateEntityNo') })

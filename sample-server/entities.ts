@@ -1,7 +1,8 @@
 import { Refusal, type Call } from './api'
 import { Collection, type Owners, type Row } from './collection'
-import type { Party } from './data/entities'
+import { apps, type Party } from './data/entities'
 import { schemes } from './data/permissions'
+import { ANY, BUSINESS, EVERYBODY, officeOf, SHOP, USERS } from './offices'
 import type { People, Person } from './people'
 
 /** Whoever can own records or be acted for. */
@@ -14,22 +15,19 @@ export interface Entity extends Row {
 
 export const SYSTEM = '-1'
 
-/** What is not for everybody: the paths, and the types of parties of which one has to run one. */
-const offices: [paths: RegExp, ...types: string[]][] = [
-  [/^\/(operationalResources|navNode\/(create|remove)|pageBlock\/(insert|update|delete))/, '2'],
-  [/^\/payment\/(getOperationRecord|initOperationRecord)/, '1', '2'],
+/** Fields by which calls name whom they are about. */
+const PARTIES = [
+  ...['operatedEntityNo', 'ownerEntityNo', 'queryOwnerEntityNo', 'businessEntityNo', 'entityNo'],
+  ...['customerNo', 'userNo'],
 ]
-
-/** Fields that say who asks, or for whom. */
-const WHO = /^(customerNo|queryOwnerEntityNo|visitType|backgroundType|(operated?|owner)EntityNo)$/
-
-function refuse(): never {
-  throw new Refusal('你没有权限为该主体操作')
-}
 
 /** As whom the caller acts: the type of a party. Some calls say so in another way. */
 const roleOf = ({ text }: Call): string =>
   ['operateEntityType', 'visitType', 'backgroundType'].map(text).find(Boolean) ?? ''
+
+/** Some pages of a business party don't say that they are. */
+const isBusiness = (call: Call): boolean =>
+  roleOf(call) === BUSINESS || officeOf(call.path).whose.includes(BUSINESS)
 
 /** Who acts, if the call says so. Some pages name the platform where they mean nobody. */
 const operatorOf = (call: Call): string => {
@@ -40,9 +38,9 @@ const operatorOf = (call: Call): string => {
 /**
  * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
  *
- * Who may act for whom: everybody for themselves, for what they run or own, and for the sellers whose schemes name them,
- * with all that is below. Sellers look after customers, too, and business parties after their members, with the sellers
- * that these run. Who may act for a part of a party can name the whole, and gets the part.
+ * Who may act for whom: everybody for themselves and for what they run or own; whom a seller's scheme names, for the shops
+ * that are ticked there, and for the seller where a path is for a ticked function; all of them with what is below. Sellers
+ * look after customers, too, and business parties after their members, with the sellers that these run.
  */
 export class Entities implements Owners {
   /** All but people, by their types. */
@@ -118,18 +116,31 @@ export class Entities implements Owners {
   runBy = (person: Person | undefined, type: string): Party[] =>
     this.parties[type]?.rows.filter(({ managers }) => person && managers?.includes(person.number)) ?? []
 
-  /** What makes somebody act for others: what they run or own, and the schemes that name them. */
-  private roots({ number, customerNo }: Person): string[] {
+  /** What makes somebody act for others: what they run or own, and what schemes let them do by these functions. */
+  private roots({ number, customerNo }: Person, functions: string[]): string[] {
     const own = Object.values(this.parties).flatMap(({ rows }) =>
       rows.filter((party) => party.managers?.includes(number) || party.customerNo === customerNo),
     )
     const schemes = this.schemes.rows.filter(({ memberNos }) => memberNos.includes(number))
-    return [...own.map((party) => party.number), ...schemes.map(({ ownerNo = '' }) => ownerNo)]
+    return [
+      ...own.map((party) => party.number),
+      ...schemes.flatMap(({ ownerNo = '', allSelectedList }) => {
+        const shops = this.within(ownerNo).filter((party) => allSelectedList.includes(party))
+        const isLet = allSelectedList.some(
+          (ticked) => !shops.includes(ticked) && [ticked, ANY].some((one) => functions.includes(one)),
+        )
+        return isLet ? ownerNo : shops
+      }),
+    ]
   }
+
+  /** Whether somebody may act for a party by a function. */
+  may = (person: Person, party: string, code: string): boolean =>
+    this.roots(person, [code]).some((root) => this.within(root).includes(party))
 
   /** The sellers whose consoles somebody finds: there is something to look after, more than their own home. */
   sellersOf = (person: Person): Party[] => {
-    const roots = this.roots(person).filter((party) => !this.parties[12]!.find(party))
+    const roots = this.roots(person, [ANY]).filter((party) => !this.parties[12]!.find(party))
     return this.parties[3]!.rows.filter(({ number }) =>
       this.within(number).some((one) => roots.includes(one)),
     )
@@ -138,46 +149,63 @@ export class Entities implements Owners {
   /** All for whom the caller may act. */
   theirs = (call: Call): string[] => {
     const person = this.people.loggedIn(call)
-    return [person.customerNo, person.number, ...this.roots(person).flatMap((party) => this.within(party))]
+    const roots = this.roots(person, officeOf(call.path).functions)
+    return [person.customerNo, person.number, ...new Set(roots.flatMap((party) => this.within(party)))]
   }
 
-  /** Whether the caller looks after customers: those of a seller, or, while they act as one, of a business party. */
-  runs = (call: Call): boolean => {
+  /** Whom the caller looks after: the customers of the app, or the members of a business party. */
+  private customers(call: Call): Person[] {
     const theirs = this.people.of(call) ? this.theirs(call) : []
-    const types = roleOf(call) === '1' ? ['1', '3'] : ['3']
-    return types.some((type) => this.parties[type]!.rows.some(({ number }) => theirs.includes(number)))
+    if (theirs.includes(apps[0]!.number)) return this.people.rows
+    return this.people.rows.filter((one) => isBusiness(call) && theirs.includes(one.businessEntityNo))
   }
 
-  /** All for whom the caller may act, and whom they look after. */
+  runs = (call: Call): boolean => this.customers(call).length > 0
+
+  /** All for whom the caller may act, and whom they look after, with the sellers that members of a business party run. */
   served = (call: Call): string[] => {
     const theirs = this.theirs(call)
-    if (!this.runs(call)) return theirs
-    const isBusiness = roleOf(call) === '1'
-    const customers = this.people.rows.filter((one) => !isBusiness || theirs.includes(one.businessEntityNo))
-    const sellers = isBusiness ? customers.flatMap((one) => this.runBy(one, '3')) : []
+    const customers = this.customers(call)
+    const sellers = theirs.includes(apps[0]!.number) ? [] : customers.flatMap((one) => this.runBy(one, '3'))
     return [
       ...theirs,
-      ...customers.flatMap(({ number, customerNo }) => [number, customerNo]),
+      ...[...this.people.accountsOf(this.people.loggedIn(call)), ...customers].flatMap((one) => [
+        one.number,
+        one.customerNo,
+      ]),
       ...sellers.flatMap(({ number }) => this.within(number)),
     ]
   }
 
-  /** Refuses whoever may not call a path. By these fields it has to know who asks, or for whom: that needs a login. */
-  admitTo = (call: Call, path: string, needs: string[]): void => {
-    const [, ...types] = offices.find(([paths]) => paths.test(path)) ?? []
-    if (types.length && !types.some((type) => this.runBy(this.people.loggedIn(call), type).length)) refuse()
-    if (needs.some((field) => WHO.test(field))) this.admit(call)
+  /** Whether the caller decides on what somebody asks for: the platform does, and a seller on what customers ask for. */
+  decidesFor = (call: Call, number = ''): boolean => {
+    const theirs = this.theirs(call)
+    const isOfCustomer = ['0', '7'].includes(this.find(number)?.type ?? '') && !theirs.includes(number)
+    return theirs.includes(SYSTEM) || (isOfCustomer && theirs.includes(apps[0]!.number))
   }
 
-  /** Refuses whoever isn't logged in, has no part in a business party or the platform as which they act, or names others. */
-  private admit(call: Call): void {
+  /**
+   * Refuses whoever may not call a path, has no part in a business party or the platform as which they act, or names others.
+   * Where a part of a party will do, it can be named as the whole.
+   */
+  admit = (call: Call): void => {
+    const { whose } = officeOf(call.path)
+    if (whose.includes(EVERYBODY)) return
     const served = this.served(call)
     const role = roleOf(call)
-    if (['1', '2'].includes(role) && !this.runBy(this.people.of(call), role).length) refuse()
+    const isOpen = [USERS, SHOP].some((one) => whose.includes(one))
     const isServed = (party: string) =>
-      !party || (party === SYSTEM ? [party] : this.within(party)).some((one) => served.includes(one))
-    const named = [operatorOf(call), ...['operatedEntityNo', 'ownerEntityNo'].map(call.text)]
-    if (!named.every(isServed)) refuse()
+      !party ||
+      (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one))
+    const theirs = this.theirs(call)
+    const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
+    const named = [operatorOf(call), ...PARTIES.map(call.text)]
+    if (
+      !(whose.includes(USERS) || whose.some(isTheirs)) ||
+      (['1', '2'].includes(role) && !this.runBy(this.people.of(call), role).length) ||
+      !named.every(isServed)
+    )
+      throw new Refusal('你没有权限为该主体操作')
   }
 
   /**
@@ -185,7 +213,6 @@ export class Entities implements Owners {
    * operated, who operates, whom the user runs of the type that they act as, or the customer who asks.
    */
   of = (call: Call, by = ''): string[] => {
-    this.admit(call)
     const person = this.people.loggedIn(call)
     const named = call.text(by) || call.text('operatedEntityNo') || operatorOf(call)
     const run = this.runBy(person, roleOf(call)).map(({ number }) => number)

@@ -17,7 +17,7 @@ const features = Object.values(
 
 /** A fresh server with its own data: what is saved in one is not seen in another. */
 export function createSampleServer(sample: Sample = createRecords()): SampleApi['app'] {
-  const api = new SampleApi(sample.entities.admitTo)
+  const api = new SampleApi(sample.entities.admit)
   for (const feature of features) feature.serve(api, sample)
   api.refuseTheRest()
   return api.app

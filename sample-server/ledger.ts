@@ -100,7 +100,9 @@ export class Ledger {
       },
     }
     this.accounts = new Collection('账户', data.accounts, owners)
-    this.orders = new Collection('资金订单', data.fundOrders, owners)
+    this.orders = new Collection('资金订单', data.fundOrders, owners, {
+      parties: ['ownerNo', 'customerNo', 'userNo'],
+    })
   }
 
   /** What nothing is said of can do all. */
@@ -113,6 +115,13 @@ export class Ledger {
   of = (ownerNo: string, kind = '0'): Account =>
     this.accounts.rows.find((account) => account.ownerNo === ownerNo && account.kind === kind) ??
     this.accounts.add({ ownerNo, kind, amount: 0 })
+
+  /** An account, for its owner and for who looks after them. */
+  see = (call: Call, number: string): Account => {
+    const account = this.accounts.get(number)
+    if (!this.entities.served(call).includes(account.ownerNo)) throw new Refusal('你没有权限查看该账户')
+    return account
+  }
 
   /** Changes a balance; what is paid is negative. */
   book = (

@@ -5,6 +5,7 @@ import { Codes } from './codes'
 import { Collection, type Owners, type Row, type Rules } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
+import { officialAccounts } from './data/officialAccounts'
 import { Entities, SYSTEM } from './entities'
 import { Freight } from './freight'
 import { Goods } from './goods'
@@ -38,11 +39,13 @@ export function createRecords() {
 
   const sellers = new Collection('商家', data.sellers)
   const apps = owned('应用', data.apps, shown)
-  const shops = owned('店铺', data.shops, shown)
+  const shops = owned('店铺', data.shops, { ...shown, askedFor: true })
   const businesses = owned('业务方', data.businesses, shown)
   const estates = owned('楼盘', data.estates, shown)
   const households = new Collection('住户', data.households)
-  const providers = owned('服务商', data.providers)
+  const providers = owned('服务商', data.providers, {
+    seenBy: ({ number }, call) => entities.of(call).includes(number),
+  })
   Object.assign(entities.parties, {
     1: businesses,
     2: new Collection('系统', [data.system]),
@@ -54,9 +57,12 @@ export function createRecords() {
     12: households,
   })
 
-  const articles = new Collection('内容', [...data.articles, ...data.posts])
+  const articles = owned('内容', [...data.articles, ...data.posts], shown)
   const materials = owned('素材', data.materials, ofPlatform)
-  const demandHandlers = new Collection('人员', data.demandHandlers)
+  const demandHandlers = owned('人员', data.demandHandlers, {
+    parties: ['relatedServiceProviderNo'],
+    changedBy: (_, call) => entities.runs(call),
+  })
   /** Who runs something, hands demands out or audits them works on those of others. */
   const helps = (_: Row, call: Call) =>
     entities.runs(call) ||
@@ -70,7 +76,7 @@ export function createRecords() {
 
   const orders = new Orders(entities)
   const afterSales = new AfterSalesRequests(entities)
-  const settlementBills = new Collection('账单', data.settlementBills)
+  const settlementBills = owned('账单', data.settlementBills)
   const saleUnits = owned('节点', data.saleUnits, { listedBy: 'entityNo' })
   const saleSchemes = owned('收益算法', data.saleSchemes)
   const ledger = new Ledger(entities, people)
@@ -91,6 +97,7 @@ export function createRecords() {
     households,
     schemes: entities.schemes,
     terminals: owned('终端', data.terminals),
+    officialAccounts: owned('账号', officialAccounts),
     domains: owned('域名', data.domains, ofPlatform),
     goods: new Goods(entities),
     freight: new Freight(entities),
@@ -101,12 +108,12 @@ export function createRecords() {
     articles,
     materials,
     posts: new Posts(articles, people, materials),
-    tagCategories: new Collection('标签类目', data.tagCategories),
-    tags: new Collection('标签', data.tags),
+    tagCategories: owned('标签类目', data.tagCategories),
+    tags: owned('标签', data.tags),
     taggedEntities: new Collection('主体', data.taggedEntities),
-    channels: new Collection('频道', data.channels),
-    publishers: new Collection('发布主体', data.publishers),
-    shareContents: new Collection('分享内容', data.shareContents),
+    channels: owned('频道', data.channels, shown),
+    publishers: owned('发布主体', data.publishers, shown),
+    shareContents: owned('分享内容', data.shareContents, shown),
     providers,
     demandHandlers,
     demands: owned('需求', data.demands, {

@@ -101,7 +101,7 @@ test('a record is added, changed and deleted by whom it belongs to', async () =>
 })
 
 test.each([
-  ['the application of a talent', '/talentAuthAudit/realPersonaAuthdetail?number=A300103'],
+  ['the application of a talent', '/talentAuthAudit/realPersonaAuthdetail?number=A300109'],
   ['an order', '/goodsTradeOrder/detail?number=80260006'],
   ['the dossier of a borrower', '/deliveryOrder/detail?number=980004'],
 ])('%s is shown to who looks after it, and to no other customer', async (_, path) => {

@@ -25,30 +25,17 @@ function terminalOf({ header }: Call): string {
   return header('terminal-platform') === 'ios' ? '1' : '0'
 }
 
-/** The function of looking after shops. */
-const SHOPS = '8005'
-
 const containers: Record<string, string> = { 0: '2', 1: '3', 3: '0' }
 
-export function createViewer(
-  { people, entities, apps, shops, schemes }: Records,
-  call: Call,
-  wishes: string[] = [],
-): Viewer {
+export function createViewer({ people, entities, apps }: Records, call: Call, wishes: string[] = []): Viewer {
   const person = people.of(call)
   const terminal = terminalOf(call)
   const building = call.text('_selectRealEstateNo')
   const has = (sellerNo: string) =>
     !!person && entities.sellersOf(person).some(({ number }) => number === sellerNo)
   const seller = apps.find(call.appNo)?.ownerNo ?? ''
-  const runsSeller = entities.runBy(person, '3').some(({ number }) => number === seller)
-  /** What the seller's schemes let them do, and what whoever has a shop does. */
-  const granted = [
-    ...schemes.rows
-      .filter(({ ownerNo, memberNos }) => person && ownerNo === seller && memberNos.includes(person.number))
-      .flatMap(({ selectedList, allSelectedList }) => [...selectedList, ...allSelectedList]),
-    ...(shops.rows.some(({ customerNo }) => customerNo && customerNo === person?.customerNo) ? [SHOPS] : []),
-  ]
+  /** Who has one of these finds the way to them. */
+  const parts: Record<string, string> = { 25: '6', 83: '10' }
   const only = (...codes: [code: string, holds: boolean][]) =>
     codes.filter(([, holds]) => holds).map(([code]) => code)
 
@@ -88,7 +75,11 @@ export function createViewer(
     building,
     may: (targetType) => {
       const needed = functionOf[text(targetType)]
-      return !needed || runsSeller || granted.includes(needed)
+      const parties = [
+        seller,
+        ...(entities.parties[parts[text(targetType)]!]?.rows.map(({ number }) => number) ?? []),
+      ]
+      return !needed || parties.some((party) => person && entities.may(person, party, needed))
     },
     meets: (condition) => {
       if (text(condition?.useConditionFlag) !== '1') return true

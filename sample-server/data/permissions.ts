@@ -67,28 +67,51 @@ export const schemes = [
   scheme('985003', '需求专员', [], { memberTypes: ['6', '7'], allSelectedList: ['8006'] }),
 ]
 
+/** What is for no other function. */
+export const SELLER_ITSELF = '3000'
+
+const table = (of: Record<string, string>): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(of).flatMap(([code, targets]) => targets.split(' ').map((target) => [target, code])),
+  )
+
 /** The functions to which targets lead, by the types of these. */
-export const functionOf: Record<string, string> = {
-  23: '8001',
-  28: '8006',
-  27: '8007',
-  25: '8005',
-  26: '8004',
-  24: '8002',
-  45: '8003',
-  32: '8010',
-  33: '8011',
-  43: '8012',
-  29: '8008',
-  30: '8009',
-  44: '3001',
-  39: '3003',
-  40: '3004',
-  48: '3006',
-  31: '3007',
-  34: '3005',
-  35: '3005',
-  36: '3005',
-  37: '3005',
-  38: '3005',
-}
+export const functionOf = table({
+  [SELLER_ITSELF]: '41 47 64 65 73 76 78 83 90 92 96 97 100 103 117 209 222 223',
+  3001: '44',
+  3003: '39',
+  3004: '40',
+  3005: '34 35 36 37 38',
+  3006: '48',
+  3007: '31',
+  8001: '23',
+  8002: '24',
+  8003: '45',
+  8004: '26',
+  8005: '25',
+  8006: '28',
+  8007: '27',
+  8008: '29',
+  8009: '30',
+  8010: '32',
+  8011: '33',
+  8012: '43',
+})
+
+/** The same for what the console of an app offers. */
+export const functionInApp = table({
+  [SELLER_ITSELF]: '63 66 74 77 79 91 95 98 101 104 233',
+  8001: '49',
+  8002: '50',
+  8003: '51',
+  8004: '52',
+  8005: '53',
+  8006: '54',
+  8007: '55',
+  8008: '56',
+  8009: '57',
+  8010: '58',
+  8011: '59',
+  8012: '60',
+  8013: '62',
+})

@@ -1,9 +1,8 @@
 import type { SampleFeature } from '..'
-import type { Call } from '../api'
 
 /** What official accounts have at WeChat: published articles, and templates for messages. */
 export default {
-  serve(api, { articles, people }) {
+  serve(api, { articles }) {
     const usages = new Map([['52010002', '1']])
     const shown = ({ number, title, subTitle, content, updateTime }: (typeof articles.rows)[number]) => {
       const usageType = usages.get(number) ?? '0'
@@ -45,16 +44,14 @@ export default {
       },
     ]
 
-    const articleOf = (call: Call) => {
-      people.loggedIn(call)
-      return articles.get(call.text('number'))
-    }
     api.get('/article/list', ['publicAccountNo', 'backgroundType'], () => ({
-      ldata: articles.rows.map(shown),
+      ldata: articles.rows.filter(({ type }) => type === '0').map(shown),
     }))
-    api.get('/article/detail', ['number', 'backgroundType'], (call) => ({ mdata: shown(articleOf(call)) }))
+    api.get('/article/detail', ['number', 'backgroundType'], (call) => ({
+      mdata: shown(articles.seen(call)),
+    }))
     api.post('/article/configUsage', ['number', 'usageType'], (call) => {
-      usages.set(articleOf(call).number, call.text('usageType'))
+      usages.set(articles.own(call).number, call.text('usageType'))
     })
     api.get('/weChatAccount/getPublicAccountTemplateList', ['publicAccountNo', 'operateEntityType'], () => ({
       mdata: { templateList: { template_list: templates } },

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { Collection, type Row } from '../collection'
+import type { Row } from '../collection'
 import { daysAgo, now } from '../time'
 
 const login = (index: number, more: object) => ({
@@ -26,15 +26,23 @@ const login = (index: number, more: object) => ({
   ...more,
 })
 
-/** Where a user is logged in. */
+/** Where users are logged in. */
 export default {
-  serve(api) {
-    const logins = new Collection<Row & ReturnType<typeof login>>('登录记录', [
-      login(1, { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' }),
-      login(2, { deviceType: 1, deviceModel: 'iPad Air', container: '微信' }),
-      login(3, { deviceType: 3, osType: 3, deviceModel: 'MacBook Air', container: 'Chrome' }),
-      login(4, { status: 0, osType: 1, container: '微信', offlineTimeStr: daysAgo(2, '21:08') }),
-    ])
+  serve(api, { owned, people }) {
+    const logins = owned<Row & ReturnType<typeof login>>(
+      '登录记录',
+      [
+        login(1, { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' }),
+        login(2, { deviceType: 1, deviceModel: 'iPad Air', container: '微信' }),
+        login(3, { deviceType: 3, osType: 3, deviceModel: 'MacBook Air', container: 'Chrome' }),
+        login(4, { status: 0, osType: 1, container: '微信', offlineTimeStr: daysAgo(2, '21:08') }),
+        ...people.rows.slice(1).map(({ number: entityNo, inviteCode, nickname }, index) => {
+          const device = { entityNo, inviteCode, nickname, deviceModel: 'iPhone 15' }
+          return login(index + 5, { ...device, currentDeviceFlag: true })
+        }),
+      ],
+      { parties: ['entityNo'] },
+    )
     api.get(
       '/systemBackground/loginDeviceManagement',
       ['visitType'],

@@ -1,30 +1,11 @@
 import type { SampleFeature } from '..'
 import { Refusal, type Call } from '../api'
-import { Collection, sentFields, type Row } from '../collection'
+import { sentFields } from '../collection'
 import type { Party } from '../data/entities'
+import type { OfficialAccount as Account, Track } from '../data/officialAccounts'
 import { picture } from '../pictures'
 import { daysAgo, now } from '../time'
 
-/** What is told of an account, with how far its review is: 1 under review, 2 withdrawn, 3 approved, 4 rejected. */
-interface Track extends Record<string, unknown> {
-  status: string
-  /** Once approved, it stays connected while a change is under review. */
-  isConnected?: boolean
-}
-
-interface Account extends Row {
-  /** 0 an official account, 2 a mini program. */
-  kind: string
-  name: string
-  type: string
-  status: number
-  connectionStatus: number
-  createTime: string
-  updateTime: string
-  tracks: Record<string, Track>
-}
-
-const SELLER = '800001'
 const fields = ['basicInfo', 'detailInfo', 'accountInfo'] as const
 const flags = [
   'showBasicInfoAuditStatusFlag',
@@ -32,56 +13,6 @@ const flags = [
   'showAccountInfoAuditStatusFlag',
 ]
 const connections = ['未连接', '连接中', '已连接', '连接失败', '已断开']
-
-const account = (
-  number: string,
-  kind: string,
-  name: string,
-  tracks: Account['tracks'],
-  more = {},
-): Account => ({
-  number,
-  kind,
-  name,
-  tracks,
-  type: '0',
-  status: 1,
-  connectionStatus: 2,
-  ownerNo: SELLER,
-  createTime: daysAgo(90),
-  updateTime: daysAgo(4),
-  ...more,
-})
-
-const credentials = (name: string) => ({
-  name,
-  publicAccountType: '0',
-  appId: 'wx8206a1c4e5f90b27',
-  appSecret: 'c0ffee0123456789',
-  originalId: 'gh_shanwai',
-  adminMobilePhone: '13900000000',
-  domainVerifyFileName: 'MP_verify_shanwai.txt',
-})
-const rows = [
-  account('970001', '0', '山外小集', { 2: { status: '3', ...credentials('山外小集') } }),
-  account(
-    '970002',
-    '0',
-    '山外茶友会',
-    { 0: { status: '3', name: '山外茶友会', adminMobilePhone: '13900000000' } },
-    { status: 0, connectionStatus: 0, type: '1' },
-  ),
-  account(
-    '970003',
-    '0',
-    '山外小集企业服务',
-    { 0: { status: '1', name: '山外小集企业服务', adminMobilePhone: '13900000000' } },
-    { status: 0, connectionStatus: 0 },
-  ),
-  account('970011', '2', '山外小集商城', {
-    2: { status: '3', ...credentials('山外小集商城'), usageType: '0', purposeType: '0' },
-  }),
-]
 
 const codes = [
   {
@@ -119,9 +50,11 @@ const masked = (record: Track): Track => {
 
 /** Official accounts and mini programs of merchants, with what is told of them, reviewed and set up. */
 export default {
-  serve(api, { owned, domains, entities, people, shops }) {
-    const accounts = owned('账号', rows)
-    const parameterCodes = new Collection('二维码', codes)
+  serve(api, { owned, officialAccounts: accounts, domains, entities, people, shops }) {
+    const parameterCodes = owned('二维码', codes, {
+      parties: ['accountNo'],
+      changedBy: ({ accountNo }, call) => entities.theirs(call).includes(accounts.get(accountNo).ownerNo!),
+    })
     const statusOf = ({ tracks }: Account, track: number) => tracks[track]?.status ?? ''
 
     /** The user behind a merchant. */
@@ -249,7 +182,7 @@ export default {
           type === '3' &&
           [text('inviteCode'), text('entityNo')].some((code) => [inviteCode, number].includes(code)),
       )
-      if (!owner) throw new Refusal('请选择归属主体')
+      if (!owner || !entities.served(call).includes(owner.number)) throw new Refusal('请选择归属主体')
       const one = accounts.add({
         kind: isApplet ? '2' : '0',
         tracks: {},
@@ -296,7 +229,8 @@ export default {
       same: { accountNo: 'publicAccountNo', agingType: 'agingType' },
     })
     api.post('/weChatAccount/insertPublicAccountQrCode', ['publicAccountNo', 'sceneStrParam'], (call) => {
-      const code = parameterCodes.add({ ...sentFields(call), accountNo: call.text('publicAccountNo') })
+      const { number: accountNo } = accounts.own(call, 'publicAccountNo')
+      const code = parameterCodes.add({ ...sentFields(call), accountNo })
       code.qrCodeContent = `http://weixin.qq.com/q/02${code.number}`
     })
   },

@@ -120,7 +120,7 @@ export default {
     })
 
     api.post('/afterSalesOrder/delivery', ['number', 'expressNo', 'expressCompanyCode'], (call) => {
-      const request = afterSales.own(call, 'number', 'customerNo')
+      const request = afterSales.own(call)
       const { text } = call
       const companyName = expressCompanyName(text('expressCompanyCode'), text('expressCompanyName'))
       afterSales.set(request, {

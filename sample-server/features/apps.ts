@@ -1,6 +1,7 @@
 import type { SampleFeature } from '..'
 import { operator } from '../api'
 import type { App } from '../data/entities'
+import { functionInApp } from '../data/permissions'
 import { picture } from '../pictures'
 import { APP_NO } from './app'
 
@@ -8,7 +9,7 @@ const APP = { number: APP_NO }
 
 /** The tenants' apps, as consoles keep them. */
 export default {
-  serve(api, { apps, entities, materials }) {
+  serve(api, { apps, entities, materials, people }) {
     apps.serve(api, {
       list: '/app/list',
       detail: '/app/detail',
@@ -38,10 +39,10 @@ export default {
         ...(text('ownerEntityNo') && { ownerNo: text('ownerEntityNo') }),
       }),
     })
-    api.get('/appRenovationTarget/appManageTarget', ['appNo'], () => ({
-      ldata: '49 50 51 52 53 54 55 56 57 58 59 60 62 63 66 74 77 79 91 95 98 101 104 233'.split(
-        ' ',
-      ) as unknown as object[],
+    api.get('/appRenovationTarget/appManageTarget', ['appNo'], (call) => ({
+      ldata: Object.entries(functionInApp).flatMap(([tile, code]) =>
+        entities.may(people.loggedIn(call), call.text('appNo'), code) ? (tile as unknown as object) : [],
+      ),
     }))
   },
   examples: {

@@ -46,7 +46,7 @@ const conditions: Record<string, [string, number][]> = {
 /** The console of a business party, and the bills of all. */
 export default {
   serve(api, records) {
-    const { people, businesses, ledger, settlementBills } = records
+    const { people, entities, businesses, ledger, settlementBills } = records
     const own = (call: Call) => {
       const { number } = people.loggedIn(call)
       return businesses.rows.find(({ managers }) => managers.includes(number))
@@ -85,7 +85,7 @@ export default {
 
     api.get('/businessEntity/getUserList', ['pageNo', 'pageSize', 'type'], (call) => {
       const { text } = call
-      const businessNo = text('type') === '1' ? text('number') : own(call)?.number
+      const businessNo = text('type') === '1' ? businesses.own(call).number : own(call)?.number
       const members = people.rows.filter(
         ({ businessEntityNo, distributionRole, inviteCode }) =>
           businessEntityNo === businessNo &&
@@ -139,8 +139,10 @@ export default {
       (call) => {
         const { text } = call
         const order = ({ 0: 1, 1: -1 } as Record<string, number>)[text('sortType')]
+        const served = entities.served(call)
         const bills = settlementBills.rows.filter(
           (bill) =>
+            served.includes(bill.ownerNo!) &&
             bill.type === text('billType') &&
             ['', '0', bill.status].includes(text('status')) &&
             ownerOf(bill).inviteCode.includes(text('inviteCode')) &&

@@ -230,13 +230,20 @@ export default {
       }
     }
 
+    /** Those of their team, or of whom they look after. */
+    const isShownTo = (call: Call, { userNo }: AllianceOrder) =>
+      [
+        ...entities.served(call),
+        ...teamOf(people.rows, people.loggedIn(call)).map(({ number }) => number),
+      ].includes(userNo)
     api.get('/productOrder/getProductOrderQueryList', ['pageNo', 'pageSize', 'visitType'], (call) => {
       const viewer = people.loggedIn(call)
       const { text } = call
       const team = teamOf(people.rows, viewer).map(({ number }) => number)
-      const isShown = ({ userNo }: AllianceOrder) => {
+      const isShown = (order: AllianceOrder) => {
+        const { userNo } = order
         const isOwn = userNo === viewer.number
-        if (text('visitType') !== '0') return true
+        if (text('visitType') !== '0') return isShownTo(call, order)
         if (text('type') === '1') return isOwn
         return team.includes(userNo) || (isOwn && text('type') !== '2')
       }
@@ -263,6 +270,7 @@ export default {
     api.get('/businessEntity/getProductOrderDetail', ['productOrderNo'], (call) => {
       const { number } = people.loggedIn(call)
       const order = allianceOrders.get(call.text('productOrderNo'))
+      if (!isShownTo(call, order)) throw new Refusal('你没有权限查看该订单')
       const total = order.amount * 0.08
       const { belongsUser, inviteCode, businessEntityName, ...shown } = orderRecord(order, number)
       return {
@@ -297,6 +305,6 @@ export default {
   },
   examples: {
     'packageManager9/business-view/business-detail': { businessNumber: '500001' },
-    'packageCustomer9/order/order-detail': { visitType: '2', productOrderNo: '930001' },
+    'packageCustomer9/order/order-detail': { visitType: '0', productOrderNo: '930001' },
   },
 } satisfies SampleFeature

@@ -216,9 +216,9 @@ export default {
     /* ---- accounts ---- */
 
     /* A household's bill is paid from its fee account. */
-    api.get('/goodsTradeOrder/cashier', ['operationType'], ({ text }) => {
-      if (!text('billingNo')) return { ldata: offered() }
-      const { amount } = ledger.accounts.get(text('balanceNo'))
+    api.get('/goodsTradeOrder/cashier', ['operationType'], (call) => {
+      if (!call.text('billingNo')) return { ldata: offered() }
+      const { amount } = ledger.see(call, call.text('balanceNo'))
       return { ldata: [{ ...way(0), title: '住户费用户', type: '9', balance: money(amount) }] }
     })
 
@@ -235,8 +235,8 @@ export default {
       }
     })
 
-    api.get('/payment/getRechargeDetail', ['number'], ({ text }) => {
-      const order = ledger.orders.get(text('number'))
+    api.get('/payment/getRechargeDetail', ['number'], (call) => {
+      const order = ledger.orders.own(call)
       return {
         mdata: {
           number: order.number,

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { page, type Call } from '../api'
+import { page, Refusal, type Call } from '../api'
 import type { Message, Room } from '../chats'
 import { longTalk } from '../data/chats'
 import { SYSTEM, type Entity } from '../entities'
@@ -21,13 +21,21 @@ const shortTime = (time: string): string => {
 
 /** Messages between customers and shops, as each side sees them. */
 export default {
-  serve(api, { people, entities, sellers, chats }) {
+  serve(api, { people, apps, entities, sellers, chats }) {
     /** Who talks; users do so as customers. */
     const speaker = (entityNo: string) => people.find(entityNo)?.customerNo ?? entityNo
     const self = ({ text }: Call) => speaker(text('entityNo'))
+    const isIn = (call: Call, { members, left }: Room) => {
+      const theirs = entities.theirs(call)
+      return [...members, ...left].some((entityNo) => theirs.includes(entityNo))
+    }
     let long: Room | undefined
     const isLong = ({ text }: Call) => text('chatRoomNo') === MANY
-    const roomOf = (call: Call) => (isLong(call) ? (long ??= longTalk()) : chats.get(call.text('chatRoomNo')))
+    const roomOf = (call: Call) => {
+      const room = isLong(call) ? (long ??= longTalk()) : chats.get(call.text('chatRoomNo'))
+      if (!isIn(call, room)) throw new Refusal('你不在该聊天中')
+      return room
+    }
 
     const pictureOf = (entityNo: string) => people.ofCustomer(entityNo)?.avatarUrl ?? picture('logo.svg')
     const nameOf = (entityNo: string) => entities.find(entityNo)?.name ?? ''
@@ -77,7 +85,6 @@ export default {
     }
 
     api.get('/chat/getMessageList', ['entityNo', 'entityType'], (call) => {
-      people.loggedIn(call)
       const entityNo = self(call)
       const sought = call.text('condition')
       const isAbove = ['0', '2'].includes(call.text('entityType'))
@@ -166,8 +173,8 @@ export default {
     const inRoom = ['chatRoomNo', 'entityNo', 'entityType']
 
     api.get('/chat/getChatSessionDetails', [], (call) => {
-      const room = chats.find(call.text('chatRoomNo'))
-      if (!room) return { mdata: {} }
+      if (!chats.find(call.text('chatRoomNo'))) return { mdata: {} }
+      const room = roomOf(call)
       return {
         mdata: {
           detail: {
@@ -256,8 +263,8 @@ export default {
         { type: '3', status: '1', config: '2' },
       ],
     }))
-    api.post('/app/editChatDisplayConfig', ['appNo', 'configList'], ({ text, json }) => {
-      offered.set(text('appNo'), json<object[]>('configList') ?? [])
+    api.post('/app/editChatDisplayConfig', ['appNo', 'configList'], (call) => {
+      offered.set(apps.own(call, 'appNo').number, call.json<object[]>('configList') ?? [])
       return { mdata: { success: true } }
     })
   },

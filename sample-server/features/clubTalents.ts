@@ -30,7 +30,7 @@ const weekly = (days: number[], ...timeList: object[]) =>
 
 /** Talents: how they are audited, what they offer and when, and how others book them. */
 export default {
-  serve(api, { owned, people, entities, tagCategories, tags, orders, operations }) {
+  serve(api, { owned, people, entities, invitations, tagCategories, tags, orders, operations }) {
     const talentOf = (customerNo: string): Person => {
       const person = people.ofCustomer(customerNo)
       if (!person) throw new Refusal('客户不存在')
@@ -65,27 +65,36 @@ export default {
         videoUrl,
       }
     }
-    const ofNumber = (call: Call) => {
+    const ofNumber = (call: Call, isShown: (person: Person) => boolean = () => entities.runs(call)) => {
       const number = call.text('number')
       const own = people.loggedIn(call)
       const person = number ? people.rows.find((one) => applicationNo(one) === number) : own
-      if (!person || (person !== own && !entities.runs(call))) throw new Refusal('申请不存在')
+      if (!person || (person !== own && !isShown(person))) throw new Refusal('申请不存在')
       return person
     }
+    /** Who invites others sees who wants to come. */
+    const isGuest = ({ customerNo }: Person, host: Person) =>
+      invitations.rows.some(
+        ({ creatorNo, applicants }) =>
+          creatorNo === host.customerNo && applicants.some((one) => one.customerNo === customerNo),
+      )
 
     api.get(
       '/infoCollect/getAuditBasicInfoList',
       operator,
       people.list({
         same: { infoCollectAuditStatus: 'auditStatus', inviteCode: 'inviteCode', customerNo: 'customerNo' },
-        where: (person, { text }) =>
+        where: (person, call) =>
+          entities.runs(call) &&
           !!person.infoCollectAuditStatus &&
-          (!text('auditType') || Number(person.customerNo) % 2 === Number(text('auditType')) - 1),
+          (!call.text('auditType') || Number(person.customerNo) % 2 === Number(call.text('auditType')) - 1),
         show: applicationOf,
       }),
     )
     api.get('/talentAuthAudit/realPersonaAuthdetail', [], (call) => ({
-      mdata: applicationOf(ofNumber(call)),
+      mdata: applicationOf(
+        ofNumber(call, (person) => entities.runs(call) || isGuest(person, people.loggedIn(call))),
+      ),
     }))
     api.post('/talentAuthAudit/auditStatus', ['auditStatus', 'number', ...operator], (call) => {
       const person = ofNumber(call)
@@ -113,14 +122,7 @@ export default {
       return schemesOf(customerNo)
     }
     const whose = ['customerNo', ...operator]
-    /** Whose settings the call is about: their own, or a customer's whom they look after. */
-    function ownNo(call: Call): string {
-      const customerNo = call.text('customerNo')
-      if (!entities.served(call).includes(customerNo)) throw new Refusal('你没有权限操作该客户')
-      return customerNo
-    }
-
-    api.get('/servicePeriod/list', whose, (call) => ({ ldata: schemesOf(ownNo(call)) }))
+    api.get('/servicePeriod/list', whose, (call) => ({ ldata: schemesOf(call.text('customerNo')) }))
     api.post('/servicePeriod/save', ['name', ...whose], (call) => {
       const { text, json } = call
       const known = text('number') ? schemes.own(call) : undefined
@@ -130,7 +132,7 @@ export default {
         fixedDateList: json<object[]>('fixedDateList') ?? [],
       }
       if (known) Object.assign(known, saved)
-      else schemes.rows.push({ number: nextNumber(), customerNo: ownNo(call), ...saved })
+      else schemes.rows.push({ number: nextNumber(), customerNo: call.text('customerNo'), ...saved })
     })
     api.get('/servicePeriod/delete', ['number', ...whose], (call) => {
       const { number, customerNo } = schemes.own(call)
@@ -171,7 +173,7 @@ export default {
     const division = (number = '') => (number ? { number, name: nameOfDivision(number) } : undefined)
 
     api.get('/abilityLabel/detail', whose, (call) => {
-      const { customerNo, serviceStatus = '1', offers = [] } = talentOf(ownNo(call))
+      const { customerNo, serviceStatus = '1', offers = [] } = talentOf(call.text('customerNo'))
       return {
         mdata: {
           info: '选择你愿意和朋友一起做的事，别人可以按标签预约你',
@@ -189,7 +191,7 @@ export default {
     })
     api.post('/abilityLabel/save', ['serviceStatus', ...whose], (call) => {
       const { text } = call
-      const person = talentOf(ownNo(call))
+      const person = talentOf(call.text('customerNo'))
       const place = ['provinceNo', 'cityNo', 'districtNo', 'townNo'].map((name) => [name, text(name)])
       places.set(person.customerNo, Object.fromEntries(place) as Record<string, string>)
       person.offers = call.json<Offer[]>('labelParamList') ?? []

@@ -34,7 +34,7 @@ export default {
       }
     })
     api.get('/qrCode/getChildQRCodeDetail', ['number'], (call) => ({
-      mdata: { childQRCodeResponseDto: shown(call, codes.get(call.text('number'))) },
+      mdata: { childQRCodeResponseDto: shown(call, codes.own(call, 'number')) },
     }))
     api.post(
       '/qrCode/insertOrUpdateChildQRCode',
@@ -43,11 +43,11 @@ export default {
         const { text } = call
         const remark = text('remark')
         if (text('executionType') === '2') {
-          const code = codes.get(text('qrCodeNo'))
+          const code = codes.own(call, 'qrCodeNo')
           Object.assign(code, { remark })
           return touch(code)
         }
-        const parent = codes.get(text('parentQRCodeNo'))
+        const parent = codes.own(call, 'parentQRCodeNo')
         codes.add({
           ...newCode(people.loggedIn(call).number),
           remark,
@@ -60,15 +60,16 @@ export default {
 
     /* ---- attributes ---- */
 
-    api.get('/qrCode/getQRCodeAttributeList', ['backgroundType', 'qrCodeNo'], ({ text }) => {
-      const { attributes, updateTime } = codes.get(text('qrCodeNo'))
+    api.get('/qrCode/getQRCodeAttributeList', ['backgroundType', 'qrCodeNo'], (call) => {
+      const { attributes, updateTime } = codes.own(call, 'qrCodeNo')
       return { ldata: attributes, mdata: { qrCodeUpdateTime: updateTime } }
     })
     api.post(
       '/qrCode/sortQRCodeAttribute',
       ['backgroundType', 'qrCodeNo', 'attributeNoListDtr', 'qrCodeUpdateTime'],
-      ({ text, json }) => {
-        const code = codes.get(text('qrCodeNo'))
+      (call) => {
+        const { text, json } = call
+        const code = codes.own(call, 'qrCodeNo')
         if (text('qrCodeUpdateTime') !== code.updateTime) throw new Refusal('二维码已被修改，请重试')
         const order = json<string[]>('attributeNoListDtr')!
         code.attributes.sort((one, other) => order.indexOf(one.number) - order.indexOf(other.number))
@@ -76,21 +77,24 @@ export default {
       },
     )
 
-    const holderOf = (number: string): Code => {
-      const code = codes.rows.find(({ attributes }) => attributes.some((one) => one.number === number))
+    const holderOf = (call: Call): Code => {
+      const code = codes.rows.find(({ attributes }) =>
+        attributes.some((one) => one.number === call.text('number')),
+      )
       if (!code) throw new Refusal('属性不存在')
-      return code
+      return codes.allow(call, code)
     }
-    api.get('/qrCode/getQRCodeAttributeDetail', ['backgroundType', 'number'], ({ text }) => ({
+    api.get('/qrCode/getQRCodeAttributeDetail', ['backgroundType', 'number'], (call) => ({
       mdata: {
-        attributeDto: holderOf(text('number')).attributes.find(({ number }) => number === text('number')),
+        attributeDto: holderOf(call).attributes.find(({ number }) => number === call.text('number')),
       },
     }))
     api.post(
       '/qrCode/insertOrUpdateQRCodeAttribute',
       ['backgroundType', 'executionType', 'qrCodeNo', 'attributeName', 'attributeValue', 'type'],
-      ({ text }) => {
-        const code = codes.get(text('qrCodeNo'))
+      (call) => {
+        const { text } = call
+        const code = codes.own(call, 'qrCodeNo')
         const fields = {
           attributeName: text('attributeName'),
           attributeValue: text('attributeValue'),
@@ -102,8 +106,9 @@ export default {
         touch(code)
       },
     )
-    api.get('/qrCode/deleteQRCodeAttribute', ['backgroundType', 'number'], ({ text }) => {
-      const code = holderOf(text('number'))
+    api.get('/qrCode/deleteQRCodeAttribute', ['backgroundType', 'number'], (call) => {
+      const { text } = call
+      const code = holderOf(call)
       code.attributes = code.attributes.filter(({ number }) => number !== text('number'))
       touch(code)
     })
@@ -111,7 +116,7 @@ export default {
     /* ---- domains ---- */
 
     api.get('/qrCode/getDomainChooseList', ['qrCodeNo'], (call) => {
-      const code = codes.get(call.text('qrCodeNo'))
+      const code = codes.own(call, 'qrCodeNo')
       const own = addressOf(call, { ...code, boundUrl: undefined })
       const addresses = [own, `${PUBLIC_DOMAIN}/q/${code.code}`]
       return {
@@ -127,23 +132,27 @@ export default {
     /* ---- other contents that lead to the code ---- */
 
     const acting = ['operateEntityNo', 'operateEntityType']
-    const boundTo = (number: string): Code => {
-      const code = codes.rows.find(({ contents }) => contents.some((one) => one.number === number))
+    const boundTo = (call: Call): Code => {
+      const code = codes.rows.find(({ contents }) =>
+        contents.some((one) => one.number === call.text('number')),
+      )
       if (!code) throw new Refusal('绑定内容不存在')
-      return code
+      return codes.allow(call, code)
     }
     api.get('/qrCode/getRelatedContentList', ['qrCodeNo', 'pageNo', ...acting], (call) => ({
-      ldata: page(call, codes.get(call.text('qrCodeNo')).contents),
+      ldata: page(call, codes.own(call, 'qrCodeNo').contents),
     }))
-    api.post('/qrCode/insertRelatedContent', ['content', 'qrCodeNo', ...acting], ({ text }) => {
-      codes.get(text('qrCodeNo')).contents.unshift({ number: nextNumber(), content: text('content') })
+    api.post('/qrCode/insertRelatedContent', ['content', 'qrCodeNo', ...acting], (call) => {
+      codes.own(call, 'qrCodeNo').contents.unshift({ number: nextNumber(), content: call.text('content') })
     })
-    api.post('/qrCode/updateRelatedContent', ['number', 'content', ...acting], ({ text }) => {
-      const bound = boundTo(text('number')).contents.find(({ number }) => number === text('number'))
+    api.post('/qrCode/updateRelatedContent', ['number', 'content', ...acting], (call) => {
+      const { text } = call
+      const bound = boundTo(call).contents.find(({ number }) => number === text('number'))
       bound!.content = text('content')
     })
-    api.post('/qrCode/deleteRelatedContent', ['number', ...acting], ({ text }) => {
-      const code = boundTo(text('number'))
+    api.post('/qrCode/deleteRelatedContent', ['number', ...acting], (call) => {
+      const { text } = call
+      const code = boundTo(call)
       code.contents = code.contents.filter(({ number }) => number !== text('number'))
     })
   },

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { operator, Refusal } from '../api'
+import { operator, Refusal, type Call } from '../api'
 import { isWithin, sentFields } from '../collection'
 import { APP_NO } from './app'
 
@@ -49,16 +49,17 @@ export default {
       ),
     )
 
-    const chosen = (numbers: string[] = []) => {
+    const chosen = (call: Call) => {
+      const numbers = call.json<unknown[]>('numberList') ?? []
       if (!numbers.length) throw new Refusal('请选择内容')
-      return numbers.map((number) => articles.get(String(number)))
+      return numbers.map((number) => articles.allow(call, articles.get(String(number))))
     }
-    api.post('/content/batchDeleteOrRestore', ['deleteFlag', 'numberList'], ({ text, json }) => {
-      for (const article of chosen(json('numberList'))) article.deleteFlag = text('deleteFlag')
+    api.post('/content/batchDeleteOrRestore', ['deleteFlag', 'numberList'], (call) => {
+      for (const article of chosen(call)) article.deleteFlag = call.text('deleteFlag')
     })
-    api.post('/content/batchRemove', ['categoryNo', 'numberList'], ({ text, json }) => {
-      const { number } = contentCategories.get(text('categoryNo'))
-      for (const article of chosen(json('numberList'))) article.categoryNo = number
+    api.post('/content/batchRemove', ['categoryNo', 'numberList'], (call) => {
+      const { number } = contentCategories.get(call.text('categoryNo'))
+      for (const article of chosen(call)) article.categoryNo = number
     })
   },
   examples: {

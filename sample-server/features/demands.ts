@@ -245,7 +245,8 @@ export default {
     api.get('/deliveryOrder/list', ['pageNo', ...operator], (call) => {
       const audited = new Collection(
         '进件单',
-        demands.rows
+        demands
+          .shownTo(call)
           .filter(
             ({ orderReceiveStatus, customerNo }) => orderReceiveStatus && isShown(customerNo, call, '1'),
           )

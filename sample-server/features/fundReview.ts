@@ -66,7 +66,7 @@ function changeEach<R extends Row & { status: string }>(
 
 /** The review of what moves money: orders and bills, one or many at a time. */
 export default {
-  serve(api, { ledger, people, businesses, settlementBills, operations }) {
+  serve(api, { ledger, entities, people, businesses, settlementBills, operations }) {
     const entityOf = (side: 'pay' | 'collect', record: Record<string, unknown>) => ({
       entityType: record[`${side}EntityType`],
       entityNo: record[`${side}EntityNo`],
@@ -85,13 +85,20 @@ export default {
       )
     }
 
+    /** Others only see what becomes of it. */
+    const isDecidedBy = (call: Call, { from, to }: FundOrder) =>
+      entities.decidesFor(call, ledger.accounts.get((from || to)!).ownerNo)
+
     /* As the manager has ordered it, where the order can go there. */
-    const stateOf = (order: FundOrder, call: Call) => ({
-      originalStatus: order.status,
-      status: ledger.waysOf(order).includes(call.text('changedStatus'))
-        ? call.text('changedStatus')
-        : order.status,
-    })
+    const stateOf = (order: FundOrder, call: Call) => {
+      const { status: originalStatus } = order
+      if (!isDecidedBy(call, order)) {
+        const label = ledger.stateOf(order.type, originalStatus)
+        return { originalStatus, status: originalStatus, changeStatusList: [{ code: originalStatus, label }] }
+      }
+      const wanted = call.text('changedStatus')
+      return { originalStatus, status: ledger.waysOf(order).includes(wanted) ? wanted : originalStatus }
+    }
 
     const list = (types: string[], show: (record: Record<string, unknown>, order: FundOrder) => object) => {
       return (call: Call) => ({
@@ -173,6 +180,7 @@ export default {
     }
     const save = (call: Call) =>
       changeEach(call, 'orderParams', ledger.orders, (order, status, about) => {
+        if (!isDecidedBy(call, order)) throw new Refusal('你没有权限审核该订单')
         if (status === order.status) Object.assign(order, about)
         else move(call, order, status, about)
       })
@@ -182,7 +190,7 @@ export default {
     /* ---- withdrawals are paid outside ---- */
 
     const unpaid = (call: Call) => {
-      const orders = batchOf(call, ledger.orders, ({ type }) => type === '2')
+      const orders = batchOf(call, ledger.orders, (order) => order.type === '2' && isDecidedBy(call, order))
       if (!orders.length) throw new Refusal('没有待付款的提现订单')
       return orders
     }
@@ -205,7 +213,7 @@ export default {
       (call) => ({
         ldata: batchOf(call, settlementBills, ({ type }) => type === call.text('billType')).map((bill) => {
           const owner = businesses.find(bill.ownerNo!) ?? people.find(bill.ownerNo!)
-          const ways = billWays[bill.status]!
+          const ways = entities.decidesFor(call, bill.ownerNo) ? billWays[bill.status]! : bill.status
           const wanted = call.text('changedStatus')
           return {
             entityType: businesses.find(bill.ownerNo!) ? '1' : '0',
@@ -223,8 +231,8 @@ export default {
         }),
       }),
     )
-    api.get('/systemBackground/getAllPlatformBill', ['numberStr', 'entityType'], ({ text }) => {
-      const bill = settlementBills.get(text('numberStr'))
+    api.get('/systemBackground/getAllPlatformBill', ['numberStr', 'entityType'], (call) => {
+      const bill = settlementBills.own(call, 'numberStr')
       /* Fees are told with the income that they are for. */
       const isOfIncome = ({ type, ownerNo, month }: SettlementBill) =>
         type === '0' && ownerNo === bill.ownerNo && month === bill.month
@@ -244,6 +252,7 @@ export default {
     })
     api.post('/systemBackground/batchEditBill', ['billParams', 'operateEntityType'], (call) =>
       changeEach<SettlementBill>(call, 'billParams', settlementBills, (bill, status, about) => {
+        if (!entities.decidesFor(call, bill.ownerNo)) throw new Refusal('你没有权限审核该账单')
         if (!billWays[bill.status]!.includes(status)) throw new Refusal('账单状态已变化')
         operations.write(call, 'bill', bill.number, {
           propertyBeforeChange: `状态：${billStates[bill.status]}`,

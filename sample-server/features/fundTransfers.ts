@@ -19,8 +19,8 @@ export default {
         : { ownerNo, accounts: { 100: '0' } }
     }
 
-    api.get('/payment/getTransferAccount', ['operateEntityType', 'number'], ({ text }) => {
-      const payer = ledger.accounts.get(text('number'))
+    api.get('/payment/getTransferAccount', ['operateEntityType', 'number'], (call) => {
+      const payer = ledger.accounts.own(call)
       const [pays, { ownerNo, accounts }] = [entities.find(payer.ownerNo), receiversOf(payer)]
       const collects = entities.find(ownerNo)
       return {
@@ -44,7 +44,7 @@ export default {
       '/payment/transfer',
       ['payAccountNo', 'collectEntityType', 'collectEntityNo', 'collectAccountType', 'amount'],
       (call) => {
-        const payer = ledger.accounts.get(call.text('payAccountNo'))
+        const payer = ledger.accounts.own(call, 'payAccountNo')
         const { ownerNo, accounts } = receiversOf(payer)
         const kind = accounts[call.text('collectAccountType')]
         if (!kind || ownerNo !== call.text('collectEntityNo')) throw new Refusal('收款账户不存在')
@@ -70,9 +70,9 @@ export default {
 
     /** Sellers and the system do it, nobody for themselves or for their team. */
     function adjusted(call: Call): Account {
-      const runs = entities.theirs(call).map((number) => entities.find(number)?.type ?? '')
-      if (!runs.some((type) => ['2', '3'].includes(type))) throw new Refusal('你没有权限调账')
-      return ledger.accounts.get(call.text('number'))
+      const account = ledger.accounts.get(call.text('number'))
+      if (!entities.decidesFor(call, account.ownerNo)) throw new Refusal('你没有权限调账')
+      return account
     }
     api.get('/payment/getBalanceAdjustAccount', ['number', ...operator], (call) => {
       const account = adjusted(call)

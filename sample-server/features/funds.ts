@@ -30,10 +30,9 @@ export default {
       amount: money(part.amount),
     })
 
-    api.get(
-      '/subAccountBalance/list',
-      ['accountBalanceNo', 'pageNo'],
-      ledger.subAccounts.list({
+    api.get('/subAccountBalance/list', ['accountBalanceNo', 'pageNo'], (call) => {
+      ledger.see(call, call.text('accountBalanceNo'))
+      return ledger.subAccounts.list({
         same: ['subBalanceType'],
         search: { 0: 'number' },
         time: {
@@ -45,13 +44,19 @@ export default {
           amount >= Number(text('minAmount')) &&
           amount <= (Number(text('maxAmount')) || Infinity),
         show: partOf,
-      }),
-    )
-    api.get('/subAccountBalance/detail', ['number'], ledger.subAccounts.detail(partOf))
+      })(call)
+    })
+    api.get('/subAccountBalance/detail', ['number'], (call) => {
+      ledger.see(call, ledger.subAccounts.get(call.text('number')).accountNo)
+      return ledger.subAccounts.detail(partOf)(call)
+    })
     api.post(
       '/subAccountBalance/update',
       ['number', 'type', 'expireTime'],
-      ledger.subAccounts.change((part, { text }) => {
+      ledger.subAccounts.change((part, call) => {
+        const { text } = call
+        if (!entities.decidesFor(call, ledger.accounts.get(part.accountNo).ownerNo))
+          throw new Refusal('你没有权限修改该子账户')
         const principalNo = text('principalSubAccountBalanceNo')
         const principal = principalNo ? ledger.subAccounts.get(principalNo) : undefined
         if (principal && (principal.subBalanceType.endsWith('1') || principal.accountNo !== part.accountNo))

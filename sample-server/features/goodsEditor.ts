@@ -64,7 +64,7 @@ const firstDetail = (good: Good) => ({
 
 /** What sellers make of their goods: at once what customers see and buy. */
 export default {
-  serve(api, { goods, categories, entities, demands, materials }) {
+  serve(api, { goods, categories, entities, shops, demands, materials }) {
     const skuOf = ({ specifications }: Good, sku: Sku) => ({
       previewPicInfo: { url: sku.picture },
       ...sku.record,
@@ -75,8 +75,8 @@ export default {
       openTypeStr: sku.openType ?? '0',
     })
 
-    api.get('/sellerEntity/getSellerProduct', ['productNo'], ({ text }) => {
-      const good = text('productNo') === MANY ? withMany(goods.sample) : goods.get(text('productNo'))
+    api.get('/sellerEntity/getSellerProduct', ['productNo'], (call) => {
+      const good = call.text('productNo') === MANY ? withMany(goods.sample) : goods.own(call, 'productNo')
       const { ownerEntityNo = entities.find(good.ownerNo ?? '')?.ownerNo, ...record } = good.record ?? {}
       return {
         mdata: {
@@ -141,7 +141,7 @@ export default {
         details,
         facts,
         pictures: shown,
-        ownerNo: text('shopNo'),
+        ownerNo: shops.own(call, 'shopNo').number,
         category: text('categoryNoStr'),
         price,
         discountPrice: stillBelow(price, known?.discountPrice),
@@ -160,8 +160,8 @@ export default {
       mdata: choicesOf(goods.get(text('sellerProductNo'))),
     }))
 
-    api.post('/demandTask/loadPawnProductInfo', ['number'], ({ text }) => {
-      const { title, content, expectedPrice: price, imgNoList } = demands.get(text('number'))
+    api.post('/demandTask/loadPawnProductInfo', ['number'], (call) => {
+      const { title, content, expectedPrice: price, imgNoList } = demands.own(call)
       const imgInfoList = imgNoList.map((imgNo) => ({ imgNo, imgUrl: materials.find(imgNo)?.url }))
       return { mdata: { title, price, stock: '1', specification: content, imgInfoList } }
     })

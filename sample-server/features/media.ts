@@ -21,8 +21,9 @@ export default {
     }
     /** The library of who acts, or else of all whom the caller runs; what the platform has is there for everybody. */
     const libraryOf = (call: Call) => {
-      const asked = call.text('operateEntityNo')
-      const owners = asked ? [asked] : entities.theirs(call)
+      const owners = call.text('operateEntityNo')
+        ? entities.of(call, 'operateEntityNo')
+        : entities.theirs(call)
       // Who has none yet gets one.
       if (!materials.rows.some(({ ownerNo }) => ownerNo === owners[0]))
         materials.add({ name: '我的素材', type: '0', subType: '0', url: '', ownerNo: owners[0] })

@@ -48,7 +48,7 @@ export default {
       required: ['name', 'mobilePhone', 'address', ...owner],
       same: ['usageType'],
       where: ({ ownerNo = '', makerNo = '' }: Row, call) =>
-        entities.of(call).includes(ownerNo) || makerNo === call.text('operateEntityNo'),
+        entities.of(call).includes(ownerNo) || (!!makerNo && makerNo === call.text('operateEntityNo')),
     })
   },
   examples: {

@@ -195,13 +195,14 @@ export default {
     /* ---- calls for help, should a booking not have ended well ---- */
 
     const alarms = new Map<string, object>()
-    api.get('/goodsTradeOrder/getAutomaticContact', ['relatedNo'], ({ text }) => ({
-      mdata: alarms.get(text('relatedNo')),
+    api.get('/goodsTradeOrder/getAutomaticContact', ['relatedNo'], (call) => ({
+      mdata: alarms.get(orders.own(call, 'relatedNo').number),
     }))
-    api.post('/goodsTradeOrder/saveAutomaticContact', ['relatedNo', 'deleteFlag'], ({ text }) => {
+    api.post('/goodsTradeOrder/saveAutomaticContact', ['relatedNo', 'deleteFlag'], (call) => {
+      const { text } = call
       const [deleteFlag, failureTime] = [text('deleteFlag'), text('failureTime')]
       if (deleteFlag === '0' && !failureTime) throw new Refusal('请选择自动报警时间')
-      alarms.set(text('relatedNo'), { deleteFlag, failureTime })
+      alarms.set(orders.own(call, 'relatedNo').number, { deleteFlag, failureTime })
     })
 
     api.get('/resourcePackage/getResourcePackInfo', [], () => ({

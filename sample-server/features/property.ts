@@ -29,7 +29,7 @@ function usageOn(date: string, billingType: string, settingNo: string): number {
 
 /** Estates as their managers see them, and what residents pay and use there. */
 export default {
-  serve(api, { estates, households, entities, ledger }) {
+  serve(api, { owned, estates, households, entities, ledger }) {
     /* ---- for which estate the app works ---- */
 
     api.post('/entity/getEnableEntityList', ['entityType', 'pageNo'], (call) => ({
@@ -74,8 +74,8 @@ export default {
       const owners = entities.of(call)
       return estates.list({ where: ({ ownerNo = '' }) => owners.includes(ownerNo), show: managed })(call)
     })
-    api.post('/buildingSystem/realEstate/detail', ['number', ...operator], ({ text }) => {
-      const estate = estates.get(text('number'))
+    api.post('/buildingSystem/realEstate/detail', ['number', ...operator], (call) => {
+      const estate = estates.own(call)
       const sellerEntityNo = entities.above(estate.number, '3')?.number
       return {
         mdata: { buildingSystemRealEstate: { ...managed(estate), sellerEntityNo, chatEntityType: '3' } },
@@ -116,7 +116,7 @@ export default {
 
     /* ---- bills ---- */
 
-    const bills = new Collection('账单', feeBills)
+    const bills = owned('账单', feeBills)
     /** Residents see what is of the estate that they have chosen. */
     const isHere = (householdNo: string | undefined, { text }: Call) =>
       ['', households.find(householdNo ?? '')?.ownerNo].includes(text('_selectRealEstateNo'))
@@ -173,7 +173,7 @@ export default {
     )
     api.post('/buildingSystem/billing/detail', ['number', 'ownerEntityNo'], bills.detail(billRecord))
     api.post('/buildingSystem/billing/pay', ['billingNo', 'paymentAmount'], (call) => {
-      const bill = bills.get(call.text('billingNo'))
+      const bill = bills.own(call, 'billingNo')
       const amount = amountOf(call, 'paymentAmount')
       if (amount > bill.payable - sumOf(PAID, bill) + 0.001) throw new Refusal('支付金额超出应付金额')
       const what = { orderType: '缴费', prefix: '账单编号', orderNo: bill.number }
@@ -209,7 +209,7 @@ export default {
 
     /* ---- energy ---- */
 
-    const settings = new Collection('计费设定', billingSettings)
+    const settings = owned('计费设定', billingSettings)
     api.post(
       '/buildingSystem/billingSettings/listByCustomer',
       ['billingType', 'queryOwnerEntityNo', 'pageNo'],

@@ -133,7 +133,7 @@ export default {
       )
 
     api.get('/pushTask/detailList', ['pushTaskNo', 'pageNo', ...operator], (call) => {
-      const row = all.get(call.text('pushTaskNo'))
+      const row = all.own(call, 'pushTaskNo')
       const isDone = row.executionStatus === '2'
       const rows = receiversOf(row).map((receiver, index) => ({
         number: `${row.number}${index + 10}`,

@@ -81,7 +81,7 @@ export default {
     /* ---- one code ---- */
 
     api.get('/qrCode/getQRCodeDetail', ['number'], (call) => {
-      const code = codes.get(call.text('number'))
+      const code = codes.own(call)
       const { number: numberStr, type, recycleFlag, contentDto, qrCodeContent } = code
       const facts = { ...codes.facts(call, code), numberStr }
       return {

@@ -26,7 +26,8 @@ const devices = { 0: '手机', 1: '平板', 2: '电脑', 3: '其他' }
 export default {
   serve(api, { codes, people, entities }) {
     /** Of one code, with its sub-codes unless said otherwise, or of all that belong to somebody. */
-    function visitsTo(codeNo: string, owners: string[], withSubcodes = true): Visit[] {
+    function visitsTo(call: Call, codeNo: string, owners: string[], withSubcodes = true): Visit[] {
+      if (codeNo) codes.allow(call, codes.get(codeNo))
       const numbers = codes.rows
         .filter(({ number, parentNo = '', ownerNo = '' }) =>
           codeNo ? number === codeNo || (withSubcodes && parentNo === codeNo) : owners.includes(ownerNo),
@@ -42,6 +43,7 @@ export default {
       const isOneOf = (code: string, list: string) => !text(list) || text(list).split(';').includes(code)
       const isSame = (value: string | undefined, name: string) => !text(name) || value === text(name)
       return visitsTo(
+        call,
         text('qrCodeNo'),
         entities.of(call, 'entityNo'),
         text('includeChildFlag') !== '0',
@@ -168,6 +170,7 @@ export default {
         const [unit, length] = POINT[text('countType') as '0' | '1']
         const [isCode, isEntity] = [text('targetType') === '0', text('targetType') === '1']
         const visits = visitsTo(
+          call,
           isCode ? text('targetNo') : '',
           entities.of(call, isEntity ? 'targetNo' : ''),
         ).filter(

@@ -47,7 +47,7 @@ const none = {
 
 /** What each account answers by itself: both kinds of replies. */
 export default {
-  serve(api, { people }) {
+  serve(api, { officialAccounts }) {
     const accounts = new Map<string, Record<string, object | undefined>>([
       [
         '970001',
@@ -55,8 +55,7 @@ export default {
       ],
     ])
     const repliesOf = (call: Call) => {
-      people.loggedIn(call)
-      const number = call.text('publicAccountNo')
+      const { number } = officialAccounts.own(call, 'publicAccountNo')
       const known = accounts.get(number) ?? { ...none }
       accounts.set(number, known)
       return known

@@ -88,9 +88,11 @@ export default {
       const all = found(call)
       return { ldata: (call.text('pageNo') ? page(call, all) : all).map(record) }
     })
-    api.get('/saleUnit/detail', ['number'], ({ text }) => ({
-      mdata: record(saleUnits.get(text('number'))),
-    }))
+    const seen = (call: Call, by = 'number'): SaleUnit => {
+      const unit = saleUnits.get(call.text(by))
+      return shownTo(call).includes(unit) ? unit : saleUnits.allow(call, unit)
+    }
+    api.get('/saleUnit/detail', ['number'], (call) => ({ mdata: record(seen(call)) }))
 
     const customersOf = (unit: SaleUnit) => {
       const { adminCustomerInviteCode } = earnerOf(unit)
@@ -132,7 +134,7 @@ export default {
       return { ldata: page(call, tops).map(branch), mdata: { total: tops.length } }
     })
     api.get('/saleUnit/relatedList', ['conditionType', 'conditionValue', 'pageNo', ...operator], (call) => {
-      const unit = saleUnits.get(call.text('conditionValue'))
+      const unit = seen(call, 'conditionValue')
       const isCustomer = call.text('conditionType') === '1' && leaf(unit)
       const rows = isCustomer
         ? customersOf(unit).map(customer)
@@ -215,13 +217,13 @@ export default {
     api.get('/saleUnitLevel/schemeDetail', operator, (call) => {
       const number = call.text('schemeNo')
       const [own = assessment('', entities.of(call)[0]!, [])] = assessments.shownTo(call)
-      return { mdata: { detail: told(number ? assessments.get(number) : own) } }
+      return { mdata: { detail: told(number ? assessments.own(call, 'schemeNo') : own) } }
     })
     api.post('/saleUnitLevel/schemeSave', ['saveDto', ...operator], (call) => {
       const sent = call.json<Assessment & { schemeNo: string; ownerEntityNo: string }>('saveDto')!
       const { configList, salesConsultantConfigList, ownerEntityNo: ownerNo } = sent
       const saved = { configList, salesConsultantConfigList, ownerNo }
-      if (sent.schemeNo) assessments.set(assessments.get(sent.schemeNo), saved)
+      if (sent.schemeNo) assessments.set(assessments.allow(call, assessments.get(sent.schemeNo)), saved)
       else assessments.add({ ...assessment('', ownerNo), ...saved })
     })
 
@@ -267,8 +269,8 @@ export default {
       const ownOne = { number: '', team: '仅此节点', algorithmParam: '按默认参数，可以修改' }
       return { ldata: page<object>(call, isForNode ? [...rows, ownOne] : rows) }
     })
-    api.get('/incomeDistributionScheme/detail', ['number', ...operator], ({ text }) => {
-      const scheme = saleSchemes.get(text('number'))
+    api.get('/incomeDistributionScheme/detail', ['number', ...operator], (call) => {
+      const scheme = saleSchemes.own(call)
       return {
         mdata: {
           unitMaxIncomeAmount: scheme.unitMaxIncomeAmount,

@@ -57,7 +57,7 @@ export default {
           throw new Refusal('该频道下还有频道')
         if (parentNo && parentNo === number) throw new Refusal('父级频道不能是自身')
         const fields = { name, parentNo, priority, hiddenFlag: Number(call.text('hiddenFlag')) }
-        if (call.text('type') === '2') Object.assign(channels.get(number), fields, { ownerNo: ownerNo(call) })
+        if (call.text('type') === '2') Object.assign(channels.own(call), fields, { ownerNo: ownerNo(call) })
         else channels.add({ ...fields, ownerNo: ownerNo(call) })
       },
     )
@@ -78,7 +78,7 @@ export default {
     api.post('/publish/deletePublishEntity', ['number', ...operator], (call) => {
       if (shareContents.rows.some(({ publishEntityNo }) => publishEntityNo === call.text('number')))
         throw new Refusal('该主体已发布内容，不能删除')
-      publishers.drop(publishers.get(call.text('number')).number)
+      publishers.drop(publishers.own(call).number)
     })
 
     /* ---- contents, for managers ---- */

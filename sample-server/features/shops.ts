@@ -88,7 +88,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, estates, providers, entities, people, ledger, chats }) {
+  serve(api, { apps, shops, estates, providers, entities, people, ledger, chats }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -138,8 +138,8 @@ export default {
       return { ...answer, mdata: { ...(answer.mdata as object), createFlag: true } }
     })
 
-    api.get('/sellerShop/v2/detail', ['number'], ({ text }) => {
-      const shop = shops.get(text('number'))
+    api.get('/sellerShop/v2/detail', ['number'], (call) => {
+      const shop = shops.own(call)
       const { orgInfoRegister, storeInfo, serviceProviderNo, applicantNo, ...more } = settingsOf(shop.number)
       const owner = ownerOf(shop)
       const customer = entities.find(String(shop.customerNo || applicantNo))
@@ -229,8 +229,9 @@ export default {
     /* ---- shop types ---- */
 
     api.get('/globalSetting/list', operator, () => ({ ldata: types.rows }))
-    api.post('/globalSetting/save', ['saveList'], ({ json }) => {
-      const saved = json<ShopType[]>('saveList') ?? []
+    api.post('/globalSetting/save', ['saveList'], (call) => {
+      apps.allow(call, apps.get(APP_NO)) // whose they are
+      const saved = call.json<ShopType[]>('saveList') ?? []
       const read = (info: Item) => ({
         ...info,
         ...(info.attribute && { attribute: JSON.parse(String(info.attribute)) as object }),

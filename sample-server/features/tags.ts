@@ -4,17 +4,18 @@ import { treeOf } from '../collection'
 
 /** Tags in their categories, and what is tagged with them. */
 export default {
-  serve(api, { tagCategories, tags, taggedEntities, entities, people }) {
+  serve(api, { tagCategories, tags, taggedEntities, entities }) {
     const tagsIn = (categoryNo: string) => tags.rows.filter((tag) => tag.categoryNo === categoryNo)
     const ownerOf = ({ text }: Call) => ({ ownerNo: text('entityNo') })
 
     /* One entry for each owner. */
     api.get('/label/category/list', ['backgroundType'], (call) => {
       const { text } = call
-      const owners = [...new Set(tagCategories.rows.map(({ ownerNo = '' }) => ownerNo))].filter(
+      const shown = tagCategories.shownTo(call)
+      const owners = [...new Set(shown.map(({ ownerNo = '' }) => ownerNo))].filter(
         (owner) => !text('entityNo') || text('entityNo') === owner,
       )
-      const inOrder = [...tagCategories.rows].sort((one, other) => Number(one.sort) - Number(other.sort))
+      const inOrder = [...shown].sort((one, other) => Number(one.sort) - Number(other.sort))
       return {
         ldata: owners.slice(0, Number(text('pageNo') || 1) === 1 ? undefined : 0).map((owner) => ({
           entity: entities.infoOf(owner),
@@ -37,8 +38,8 @@ export default {
         return { name, parentNo, sort, ...ownerOf(call) }
       }),
     )
-    api.post('/label/category/delete', ['backgroundType', 'number'], ({ text }) => {
-      const { number } = tagCategories.get(text('number'))
+    api.post('/label/category/delete', ['backgroundType', 'number'], (call) => {
+      const { number } = tagCategories.own(call)
       if (tagCategories.rows.some(({ parentNo }) => parentNo === number))
         throw new Refusal('请先删除下级类目')
       if (tagsIn(number).length) throw new Refusal('类目下还有标签')
@@ -60,10 +61,11 @@ export default {
       labelList: labelNoList.flatMap((tagNo) => tags.find(tagNo) ?? []),
     })
     api.get('/label/entityRelation/list', ['pageNo', 'pageSize'], (call) => {
-      people.loggedIn(call)
+      const served = entities.served(call)
       const [type, value, entityType] = ['conditionType', 'conditionValue', 'entityType'].map(call.text)
       return taggedEntities.list({
         where: (row) =>
+          served.includes(row.number) &&
           (!entityType || entities.find(row.number)?.type === entityType) &&
           (!value ||
             (type === '1'
@@ -73,13 +75,12 @@ export default {
       })(call)
     })
     api.get('/label/entityRelation/detail', ['entityType', 'entityNo'], (call) => {
-      people.loggedIn(call)
       const number = call.text('entityNo')
       return { mdata: tagged(taggedEntities.find(number) ?? { number, labelNoList: [] }) }
     })
     api.post('/label/entityRelation/save', ['entity'], (call) => {
-      people.loggedIn(call)
       const { entityNo: number } = call.json<{ entityNo: string }>('entity')!
+      if (!entities.served(call).includes(number)) throw new Refusal('你没有权限操作该主体')
       const labelNoList = call.json<string[]>('labelNoList') ?? []
       const known = taggedEntities.find(number)
       if (known) known.labelNoList = labelNoList

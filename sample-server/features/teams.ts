@@ -10,10 +10,7 @@ const levels = ['队长', '高级队长', '金牌队长']
 export default {
   serve(api, records) {
     const { people } = records
-    const personOf = (call: Call): Person => {
-      people.loggedIn(call)
-      return people.get(call.text('userNo'))
-    }
+    const personOf = (call: Call): Person => people.get(call.text('userNo'))
 
     api.get('/user/getTeamRelationTypeList', ['userNo'], () => ({
       ldata: [

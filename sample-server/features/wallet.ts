@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { Refusal, type Call } from '../api'
+import type { Call } from '../api'
 import { isDefault } from '../collection'
 import type { PayeeAccount } from '../data/ledger'
 import { amountOf, kindOf, money, progressOf } from '../ledger'
@@ -43,7 +43,9 @@ export default {
     /* Without an account's number it is the customer's own. */
     api.get('/accountBalanceRecord/list', ['pageNo'], (call) => {
       const known = call.text('balanceNo')
-      const asked = known || ledger.of(people.loggedIn(call).customerNo).number
+      const asked = known
+        ? ledger.see(call, known).number
+        : ledger.of(people.loggedIn(call).customerNo).number
       const direction = Number(call.text('directionCode'))
       return ledger.bookings.list({
         where: ({ accountNo, amount }) => accountNo === asked && (!direction || amount * direction > 0),
@@ -57,8 +59,7 @@ export default {
 
     api.get('/payment/getRecordDetail', ['recordNo'], (call) => {
       const line = ledger.bookings.get(call.text('recordNo'))
-      if (!entities.served(call).includes(ledger.accounts.get(line.accountNo).ownerNo))
-        throw new Refusal('你没有权限查看该明细')
+      ledger.see(call, line.accountNo)
       return { mdata: { accountBalanceRecordDto: ledger.lineRecord(line) } }
     })
 
@@ -89,8 +90,8 @@ export default {
         return { mdata: { faceVerifyPassed: true, withdrawNo: number } }
       },
     )
-    api.get('/payment/getPaymentOrderDetail', ['number'], ({ text }) => {
-      const order = ledger.orders.get(text('number'))
+    api.get('/payment/getPaymentOrderDetail', ['number'], (call) => {
+      const order = ledger.orders.own(call)
       return {
         mdata: {
           withdrawDetailDto: {

@@ -44,7 +44,10 @@ export default {
           const { customerNo } = people.loggedIn(call)
           const isMine = [demanderCustomerNo, executorCustomerNo, acceptorCustomerNo].includes(customerNo)
           const views: Record<string, boolean> = {
-            0: true,
+            // Who looks after several sellers is in the console of one.
+            0: [undefined, entities.above(order.ownerNo, '3')?.number].includes(
+              call.text('_selectSellerNo') || undefined,
+            ),
             2: acceptorCustomerNo === customerNo,
             3: executorCustomerNo === customerNo && executeStatus < 4,
           }

@@ -1,0 +1,263 @@
+import { expect, test, vi } from 'vitest'
+import { createSampleServer } from '.'
+import { SampleApi } from './api'
+import { Collection, type Row } from './collection'
+import { EVERYBODY, officeOf } from './offices'
+import { createRecords } from './records'
+
+/** A record of the merchant or of the first customer, by the paths that it is for. */
+const records: Record<string, string> = {
+  '/afterSalesOrder': '90260004',
+  '/afterSalesOrder/a': '80260023',
+  '/alliance/ADZone': '962001',
+  '/alliance/account': '960001',
+  '/alliance/media': '961001',
+  '/app': '100001',
+  '/appPageBlock': '850009',
+  '/appRenovationTarget': '860001',
+  '/article': '52010001',
+  '/buildingSystem/billing': '242001',
+  '/buildingSystem/itemWorkOrder': '650007',
+  '/businessCard': '730001',
+  '/category': '310101',
+  '/category/background': '511',
+  '/chat': '810018',
+  '/commissionPlan': '790002',
+  '/content': '52010001',
+  '/dataMonitor': '830001',
+  '/deliveryOrder': '980005',
+  '/demand': '980007',
+  '/demandHandler': '950001',
+  '/demandTask': '970005',
+  '/freightTemplate': '430001',
+  '/goodsTradeOrder': '80260025',
+  '/incomeDistributionScheme': '780001',
+  '/inviteAppointment': '740002',
+  '/label': '330201',
+  '/label/category': '3305',
+  '/materialManage': '550301',
+  '/page': '910001',
+  '/payChannelAccount': '7201',
+  '/payment': '901601',
+  '/permission': '985001',
+  '/productOrder': '410001',
+  '/publish': '5601',
+  '/pushTask': '870002',
+  '/qrCode': '840001',
+  '/saleUnit': '770001',
+  '/sellerEntity': '668012024030100100',
+  '/sellerProduct': '668012024030100100',
+  '/sellerShop': '200002',
+  '/serviceProvider': '940001',
+  '/shareContent': '540009',
+  '/subAccountBalance': '70000202',
+  '/systemBackground': '710002',
+  '/talentAuthAudit': 'A300104',
+  '/weChatAccount': '970001',
+}
+const recordOf = (path: string) =>
+  records[
+    Object.keys(records)
+      .filter((beginning) => path.startsWith(beginning))
+      .sort((one, other) => other.length - one.length)[0] ?? ''
+  ] ?? '300001'
+
+/** What calls need, as somebody sends it who acts for their own party and means the records of others. */
+function wanted(path: string, required: string[], own: string): Record<string, unknown> {
+  const value = (name: string) => {
+    if (/Entity(No|Type)$/.test(name)) return name.endsWith('No') ? own : '3'
+    if (/List$|Params$/.test(name)) return [recordOf(path)]
+    return /no(Str)?$|numbers?$/i.test(name) ? recordOf(path) : '1'
+  }
+  const names = ['number', ...required.flatMap((name) => name.split('|'))]
+  return Object.fromEntries(names.map((name) => [name, value(name)]))
+}
+
+/** What only its owner, and who looks after them, may read. */
+const SECRET = /13800000000|6222000000000001234|文三路 88 号/
+
+const calls = new Map<string, { method: 'get' | 'post'; required: string[] }>()
+for (const method of ['get', 'post'] as const) {
+  const add = SampleApi.prototype[method]
+  vi.spyOn(SampleApi.prototype, method).mockImplementation(function (
+    this: SampleApi,
+    ...row: Parameters<SampleApi['post']>
+  ) {
+    calls.set(row[0], { method, required: row[1] })
+    add.apply(this, row)
+  })
+}
+
+/** Calls each path as somebody; tells what was answered, and which records of others have changed. */
+async function tryAll(phone: string, own: string, theirs: RegExp) {
+  const sample = createRecords()
+  const app = createSampleServer(sample)
+  const { ledger } = sample
+  const all = Object.entries({ ...sample, accounts: ledger.accounts, funds: ledger.orders })
+  const others = () =>
+    all.flatMap(([name, rows]) =>
+      rows instanceof Collection
+        ? (rows.rows as Row[]).flatMap((row) => {
+            const text = JSON.stringify(row)
+            return theirs.test(text) ? [] : `${name} ${text}`
+          })
+        : [],
+    )
+  const before = others()
+  const answers: Record<string, { result: number; message?: string; text: string }> = {}
+  for (const [path, { method, required }] of calls) {
+    const sent = wanted(path, required, own)
+    const headers = { token: phone && `sample-${phone}`, 'content-type': 'application/json' }
+    const answer =
+      method === 'get'
+        ? await app.request(`${path}?${new URLSearchParams(sent as Record<string, string>)}`, { headers })
+        : await app.request(path, { method: 'POST', headers, body: JSON.stringify(sent) })
+    const text = await answer.text()
+    const { result, message } = (answer.ok ? JSON.parse(text) : { result: 0 }) as (typeof answers)['']
+    answers[path] = { result, message, text }
+  }
+  const after = new Set(others())
+  return { answers, changed: before.filter((row) => !after.has(row)) }
+}
+
+createSampleServer()
+
+test('each path says whose it is, and a visitor gets no further than what is everybody’s', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { answers, changed } = await tryAll('', '', /^$/)
+  const isFor = (path: string) => officeOf(path).whose
+  expect([...calls.keys()].filter((path) => !isFor(path).length)).toEqual([])
+  const rest = Object.entries(answers).filter(([path]) => !isFor(path).includes(EVERYBODY))
+  expect(rest.filter(([, { message }]) => message !== '请先登录')).toEqual([])
+  expect(changed.filter((row) => !row.startsWith('shareContents'))).toEqual([])
+})
+
+test.each([
+  ['a customer', '13300009160', '300110', /300110|400110/],
+  ['the manager of another merchant', '13500006619', '800002', /300106|400106|800002|100003|200004|500002/],
+])('%s neither reads nor changes what is others’', async (_, phone, own, theirs) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { answers, changed } = await tryAll(phone, own, theirs)
+  const isOpen = (path: string) => officeOf(path).whose.includes(EVERYBODY)
+  const told = Object.keys(answers).filter((path) => !isOpen(path) && SECRET.test(answers[path]!.text))
+  expect(told).toEqual([])
+  // Who shares something is counted.
+  expect(changed.filter((row) => !row.startsWith('shareContents'))).toEqual([])
+})
+
+test('the same calls do change records when the platform makes them', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { answers, changed } = await tryAll('13600000000', '-1', /^$/)
+  expect(changed.length).toBeGreaterThan(20)
+  expect(Object.values(answers).some(({ text }) => SECRET.test(text))).toBe(true)
+})
+
+/* ---- who may what, by examples ---- */
+
+type Reply = { result: number; ldata?: Record<string, unknown>[]; mdata?: Record<string, unknown> }
+function start() {
+  const sample = createRecords()
+  const app = createSampleServer(sample)
+  const as = (phone: string) => async (path: string, sent?: object) => {
+    const headers = { token: `sample-${phone}`, 'content-type': 'application/json', 'app-no': '100001' }
+    const body = sent && { method: 'POST', body: JSON.stringify(sent) }
+    return (await (await app.request(path, { headers, ...body })).json()) as Reply
+  }
+  return { sample, as }
+}
+const acts = (number: string, type = '3') => ({
+  operateEntityType: type,
+  operateEntityNo: number,
+  operatedEntityType: type,
+  operatedEntityNo: number,
+})
+const [MERCHANT, PLATFORM, CUSTOMER, CLERK] = ['13900000000', '13600000000', '15000005297', '18600005528']
+
+test('nobody approves their own money: a merchant’s is the platform’s to review, a customer’s the merchant’s', async () => {
+  const { sample, as } = start()
+  const { ledger } = sample
+  const review = async (phone: string, number: string, changedStatus: string) => {
+    const change = { number, originalStatus: ledger.orders.get(number).status, changedStatus }
+    const { mdata } = await as(phone)('/payment/batchEditWithdrawal', { orderParams: [change] })
+    return mdata?.successCount ?? 0
+  }
+  await as(MERCHANT)('/payment/recharge', { ...acts('800001'), balanceTypeCode: '1', amountStr: '1000000' })
+  const { number } = ledger.orders.rows[0]!
+  const before = ledger.of('800001').amount
+  expect([await review(MERCHANT, number, '5'), await review(PLATFORM, number, '5')]).toEqual([0, 1])
+  expect([await review(MERCHANT, number, '2'), ledger.of('800001').amount]).toEqual([0, before])
+
+  const withdrawal = ledger.order({ type: '2', from: ledger.of('300113').number, amount: 20 })
+  expect(await review(CUSTOMER, withdrawal.number, '5')).toBe(0)
+  expect(await review(MERCHANT, withdrawal.number, '5')).toBe(1)
+})
+
+test('who may look after one shop finds that, and neither the others nor what is the merchant’s', async () => {
+  const { sample, as } = start()
+  const shops = {
+    name: '花间',
+    memberNos: ['400104'],
+    selectedList: ['seller', 'app', '8005'],
+    allSelectedList: ['200003'],
+  }
+  await as(MERCHANT)('/permission/scheme/edit', { ...shops, ...acts('800001'), ownerEntityNo: '800001' })
+  const ask = as(CLERK)
+  const query = new URLSearchParams({ ...acts('800001'), pageNo: '1', visitType: '3' })
+  expect((await ask(`/sellerShop/v2/list?${query}`)).ldata?.map(({ number }) => number)).toEqual(['200003'])
+  const refused = [
+    await ask(`/sellerShop/v2/delete?${query}&number=200003`),
+    await ask(`/accountBalance/list?${query}`),
+    await ask(`/payment/getAccountBalance?${query}&baseType=0&entityNo=300001`),
+    await ask('/loginConfig/edit', {
+      number: '1',
+      executionType: '2',
+      ownerEntityType: '8',
+      ownerEntityNo: '100001',
+    }),
+  ]
+  expect(refused.map(({ result }) => result)).toEqual([0, 0, 0, 0])
+
+  sample.schemes.rows[0]!.allSelectedList = ['8006']
+  expect((await ask(`/goodsTradeOrder/list?${query}&page=1&orderType=0`)).ldata).not.toEqual([])
+  expect((await ask(`/sellerShop/getCustomerList?${query}&pageSize=9`)).result).toBe(0)
+})
+
+test('the seller enters a return for its buyer, a host reads who applies, and anybody can apply for a shop', async () => {
+  const { sample, as } = start()
+  const request = sample.afterSales.rows.find(({ status }) => status === '1')!
+  const parcel = { number: request.number, expressNo: 'YT1', expressCompanyCode: 'YTO' }
+  expect(await as(MERCHANT)('/afterSalesOrder/delivery', parcel)).toMatchObject({ result: 1 })
+
+  const application = '/talentAuthAudit/realPersonaAuthdetail?number=A300103'
+  const results = ['13800000000', CUSTOMER].map(async (phone) => (await as(phone)(application)).result)
+  expect(await Promise.all(results)).toEqual([1, 0])
+
+  const apply = (sent: object) =>
+    as(CUSTOMER)('/sellerShop/v2/createOrUpdate', { ...acts('300113', '7'), status: '1', ...sent })
+  const { mdata } = await apply({ name: '宋宋的店' })
+  expect(await apply({ name: '宋宋的茶店', number: mdata?.data })).toMatchObject({ result: 1 })
+  expect(sample.shops.rows[0]).toMatchObject({ name: '宋宋的茶店', ownerNo: '100001' })
+})
+
+test('whoever has a shop sells there, and not in others', async () => {
+  const { sample, as } = start()
+  sample.shops.get('200003').customerNo = '300113'
+  const publish = async (shopNo: string) => {
+    const good = {
+      ...acts('800001'),
+      executionType: 1,
+      ownerEntityNo: '100001',
+      shopNo,
+      deliveryType: '1',
+      sellerProductDetailList: [
+        { title: '一枝梅', carouselFigureInfoList: [], detailPicInfoList: [], paramInfo: [] },
+      ],
+      sellerProductSkuDtoList: [{ skuStr: '', specificationParam: [], priceStr: '20', stockAmountStr: '3' }],
+    }
+    return (await as(CUSTOMER)('/sellerEntity/insertOrUpdateSellerProduct', good)).result
+  }
+  const template = { ...acts('800001'), name: '同城', costTypeConfigInfos: [], selfPickAddressNoList: [] }
+  const save = async (shopNo: string) =>
+    (await as(CUSTOMER)('/freightTemplate/save', { ...template, shopNo })).result
+  for (const act of [publish, save]) expect([await act('200003'), await act('200002')]).toEqual([1, 0])
+})

@@ -1,0 +1,127 @@
+import { SELLER_ITSELF } from './data/permissions'
+
+/* Whose a path is: everybody's, a user's, or that of who acts for a party of one of these types. */
+export const [EVERYBODY, USERS] = ['everybody', 'users'] as const
+export const [BUSINESS, SHOP] = ['1', '6'] as const
+const [SYSTEM, SELLER, PROVIDER] = ['2', '3', '10'] as const
+
+/** Any function will do. */
+export const ANY = 'any'
+
+/**
+ * Whose the paths are that begin so, of which the longest counts; what stands nowhere is refused. What users may call tells
+ * them by its records what is theirs. The codes are the functions by which sellers let others act for them there.
+ */
+const rows: [whose: string[], functions: string, paths: string][] = [
+  [
+    [EVERYBODY],
+    '',
+    `/administrativeDivision /allianceType /app/chatDisplayConfig /app/info /app/isVostrelApp /appPageBlock/info
+    /bindDataConfig /businessCard/detail /businessCard/info /category/portal /content/info /customerInfo/detail
+    /entity/getEnableEntityList /entity/getViewEntity /freightTemplate/detail /frontEndError /getLoginStatus
+    /inviteAppointment /label/category/getListByLoginApp /loginConfig/bindDataConfig /loginConfig/config
+    /loginForAllPlatform /logout /metadata /page/config /pageBlock/getProductListPage /pageBlock/getTakeOut /param
+    /payment/notify /product/ /productOrder/getAllianceList /productOrder/getChildAreaInfo /productOrder/getNotice
+    /publish/getCategoryList /qrCode/analyze /record /sellerShop/getDefaultSellerShopInfo
+    /sellerShop/getSellerShopInfo /session /shareContent/addShareQuantity /shareContent/getShareContentDetailList
+    /terminal/config /tool /user/checkSmsValidateCode /user/getAgreementAndPolicy /user/getBindMobilePhoneStatus
+    /user/getEncodeCodeForNewRegister /user/getImageValidateCode /user/sendSmsValidateCode /version
+    /vostrelPopularity /weChat/`,
+  ],
+  [
+    [USERS],
+    SELLER_ITSELF,
+    `/abilityLabel /accountBalanceRecord /buildingSystem /businessCard /businessEntity/addBusinessEntity
+    /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail
+    /chat /content/edit /customer /deliveryOrder /demand /device /faceVerify /globalSetting/settingInfo
+    /globalSetting/typeInfo /help /interactiveRecord /organization /payChannelAccount /payment/applyWithdrawal
+    /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail /payment/getRecordDetail
+    /payment/rechargePay /product/convertPromoteUrl /productOrder/getProductOrderQueryList /resourcePackage
+    /servicePeriod /serviceProvider /shoppingCar /subAccountBalance /systemBackground/getLoginDeviceDetail
+    /systemBackground/loginDevice /systemBackground/updateLoginControlFlag /systemBackground/updateMaxRegisterNum
+    /talentAuthAudit /user`,
+  ],
+  [
+    [USERS],
+    ANY,
+    `/appRenovationTarget/appManage /appRenovationTarget/realEstateManage /appRenovationTarget/serviceProviderManage
+    /appRenovationTarget/shopManage /materialManage /sellerEntity/defaultInfo /sellerEntity/switchList /upload`,
+  ],
+  [
+    [USERS, BUSINESS],
+    SELLER_ITSELF,
+    '/businessEntity/getTeamRelations /businessEntity/getUserDetails /user/newTeamManagement',
+  ],
+  [[USERS], '8005', '/sellerShop/v2/createOrUpdate /sellerShop/v2/detail'],
+  [[USERS], '8006', '/afterSalesOrder /expressOrder /goodsTradeOrder /userTradeOrder'],
+  [[USERS], '8007', '/sellerShop/getCustomerDetail'],
+  [[USERS], '8009', '/incomeRecord /saleUnit/detail /saleUnit/framework /saleUnit/level/list /saleUnit/list'],
+  [[USERS], '8012', '/dataMonitor/dealEvent /dataMonitor/getEventList /dataMonitor/getNoticeList'],
+  [[USERS], '8001 8004 8006 8013', '/productOrder'],
+  [[USERS], '3005', '/qrCode'],
+
+  [
+    [BUSINESS, SELLER, SHOP, PROVIDER],
+    ANY,
+    `/category/getSellerProductCategory /entity /sellerShop/v2/getForSelect /sellerShop/v2/queryForSelect
+    /systemBackground/getEntityInfo /terminal/previewList /terminal/selectList /user/getCustomerInfo`,
+  ],
+  [[SHOP], '8001', '/sellerEntity /sellerProduct /sellerShop/getSelectInfoForPreviewProduct'],
+  [[SHOP], '8001 8002', '/sellerProduct/categoryList'],
+  [[SHOP], '8001 8004', '/freightTemplate'],
+  [[SHOP], '8003 8010', '/category'],
+  [[SHOP], '8005', '/sellerShop/v2'],
+  [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler'],
+  [[SELLER], '3001 8000', '/app/'],
+  [[SELLER], '3006', '/permission'],
+  [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
+  [[SELLER], '8005', '/globalSetting /sellerShop/v2/delete'],
+  [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page/'],
+  [[SELLER], '8011', '/publish /shareContent /marketingProductScheme'],
+  [[SELLER], '8012', '/dataMonitor'],
+  [
+    [SELLER],
+    SELLER_ITSELF,
+    '/alliance/ /allianceProduct /content /infoCollect /loginConfig /pushTask /talentAuthAudit/auditStatus',
+  ],
+  [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
+  [[BUSINESS, SELLER], '8007', '/sellerShop/getCustomerList /user/getUserPortrait'],
+  [
+    [BUSINESS, SELLER],
+    '8008 8009',
+    '/commissionPlan /incomeDistributionScheme /saleUnit /app/getSales /app/editSales',
+  ],
+  [
+    [BUSINESS, SELLER],
+    SELLER_ITSELF,
+    `/accountBalance /label /payment /systemBackground/getDomain /systemBackground/getEnableDomain
+    /systemBackground/insertOrUpdateDomain`,
+  ],
+  [
+    [BUSINESS],
+    '',
+    `/businessEntity /distribution /payment/collectionAccountToBase /payment/getCollectionToBase
+    /payment/getOperationRecord /payment/initOperationRecord /preSetDistRole /systemBackground/batchEditBill
+    /systemBackground/getAllPlatformBill /systemBackground/getBillManageList /systemBackground/getEditBillList`,
+  ],
+  [
+    [SYSTEM],
+    '',
+    `/accountBalanceConfig /accountOrder /collectionScheme /distribution/getSettlementSummary
+    /distribution/settlement /externalPayRecord /help/getAgency /navNode /operationalResources /pageBlock
+    /payment/carryOver /payment/getCarryOver /payment/getPaymentOrderRecord
+    /preSetDistRole/updateNegotiationNum /systemBackground /terminal`,
+  ],
+]
+
+const found = rows
+  .flatMap(([whose, functions, paths]) =>
+    paths.split(/\s+/).map((beginning) => ({ beginning, whose, functions: functions.split(' ') })),
+  )
+  .sort((one, other) => other.beginning.length - one.beginning.length)
+
+const NOBODY = { whose: [], functions: [] }
+
+/** Whose a path is, and what it is for. */
+export const officeOf = (path: string): { whose: readonly string[]; functions: string[] } =>
+  found.find(({ beginning }) => path?.startsWith(beginning)) ?? NOBODY
