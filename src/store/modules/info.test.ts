@@ -4,7 +4,9 @@ import { startTestApp, stored, type Reply } from '@/testing'
 import { useInfoStore } from './info'
 
 const [A, B, C] = ['1', '2', '3'] as const
-const known: Reply = ({ data }) => ({ mdata: [A, C].includes(data.number as never) ? { name: 'shop' } : undefined })
+const known: Reply = ({ data }) => ({
+  mdata: [A, C].includes(data.number as never) ? { name: 'shop' } : undefined,
+})
 
 it.each([
   ['the server insists', { finalAppNo: B, forceCloudSet: '1' }, A, C, B],
