@@ -258,7 +258,12 @@ export default {
     'packageCustomer1/bill/detail': { number: '242001' },
     'packageCustomer1/bill/cost-record': { number: '242022' },
     'packageCustomer1/bill/account': { billNo: '243001' },
-    'packageManager1/buildSetting/build-list': { operateEntityNo: '100001', operateEntityType: '8' },
+    'packageManager1/buildSetting/build-list': {
+      operateEntityNo: '800001',
+      operateEntityType: '3',
+      operatedEntityNo: '100001',
+      operatedEntityType: '8',
+    },
     'packageManager1/buildSetting/build-setting': { number: '240001' },
   },
 } satisfies SampleFeature

@@ -116,6 +116,6 @@ export default {
       executionType: '2',
       number: '7201',
     },
-    'packageCustomer1/fund/withdraw/result': { withdrawNo: '902201' },
+    'packageCustomer1/fund/withdraw/result': { withdrawNo: '902206' },
   },
 } satisfies SampleFeature
