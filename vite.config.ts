@@ -110,11 +110,11 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/setup.ts',
           isolate: false,
           maxWorkers: 4,
-          // A page waits more than it works.
-          maxConcurrency: Math.ceil(availableParallelism() * 1.5),
-          testTimeout: 60_000,
+          maxConcurrency: Math.ceil(availableParallelism() / 2),
+          // Some machines are several times as slow as others.
+          testTimeout: 240_000,
           hookTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
+          expect: { poll: { timeout: 40_000 } },
         },
       },
     ],

@@ -19,7 +19,7 @@ test.concurrent('a buyer and a shop talk, each from their own side', async ({ op
   await hands(buyer.page).shown.locator('.room', { hasText: '山外小集' }).click()
   await say(buyer, '还有桂花糕吗')
   const row = hands(shop.page).shown.locator('.room', { hasText: '还有桂花糕吗' })
-  await expect.poll(() => row.locator('i').innerText(), { timeout: 10_000 }).toBe('1')
+  await expect.poll(() => row.locator('i').innerText()).toBe('1')
 
   await row.click()
   await shop.settled()
@@ -27,8 +27,8 @@ test.concurrent('a buyer and a shop talk, each from their own side', async ({ op
     await say(shop, `答${number}`)
     await say(buyer, `问${number}`)
   }
-  await expect.poll(async () => (await messages(buyer)).length, { timeout: 10_000 }).toBe(11)
-  await expect.poll(() => messages(shop), { timeout: 10_000 }).toEqual(await messages(buyer))
+  await expect.poll(async () => (await messages(buyer)).length).toBe(11)
+  await expect.poll(() => messages(shop)).toEqual(await messages(buyer))
 })
 
 test.concurrent(

@@ -4,6 +4,8 @@ const BASE = '/mweb'
 /** Without a request for so long (in ms), a page has what it asked for. */
 const QUIET = 100
 const PATIENCE = 10_000
+/** How long a busy machine may take for a step. */
+const STEP = 90_000
 
 export interface PhoneOptions {
   viewport?: { width: number; height: number }
@@ -133,6 +135,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     locale: 'zh-CN',
   })
   const page = await context.newPage()
+  page.setDefaultTimeout(STEP)
   const { problems, refusals } = watchProblems(page, origin)
   const quiet = watchRequests(page)
   const visited: string[] = []
@@ -193,7 +196,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     /** Waits until nothing is loading any more and something is on screen; fails if the screen stays empty. */
     async settled(): Promise<void> {
       await idle()
-      await page.waitForFunction(hasContent, undefined, { timeout: PATIENCE }).catch(() => {
+      await page.waitForFunction(hasContent, undefined, { timeout: 3 * PATIENCE }).catch(() => {
         throw new Error('The screen stays empty.')
       })
     },
