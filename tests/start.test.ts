@@ -66,6 +66,7 @@ test.concurrent(
     const { page, settled, visited } = await openApp('/', {
       api: (call) => (call.request().headers().token ? call.fulfill({ json: ended }) : call.continue()),
     })
+    await page.waitForURL('**/packageCustomer1/login/index')
     await settled()
     expect(visited.at(-1)).toBe('packageCustomer1/login/index')
     const state = () => [history.state.pages.length, localStorage.getItem('mweb.token')]
