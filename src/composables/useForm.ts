@@ -157,7 +157,11 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   async function ask(load: () => Promise<Stored<Draft>>): Promise<Stored<Draft>> {
     const shown = (record: Stored<Draft>) => overEmpty(options.empty(), record)
     const first = await load()
-    if (!isStored || isAlike(filled, shown(first))) return first
+    if (!isStored) return first
+    if (isAlike(filled, shown(first))) {
+      filled = shown(first)
+      return first
+    }
     const now = await load()
     filled = withRestless(filled, shown(first), shown(now))
     if (!isAlike(filled, shown(now))) others.changes++

@@ -1,3 +1,4 @@
+import { fileOf } from './picture'
 import { isEmpty } from './utils'
 
 const isCode = (value: unknown): boolean => /^\d{1,2}$/.test(String(value))
@@ -16,9 +17,9 @@ export const isSame = (one: unknown, other: unknown): boolean => text(one) === t
 
 const unordered = (value: unknown): string =>
   JSON.stringify(value, (name, part) =>
-    Array.isArray(part) ? part.map(unordered).sort() : sorted(name, part),
+    Array.isArray(part) ? part.map(unordered).sort() : fileOf(sorted(name, part)),
   ) ?? ''
-/** In whatever order their rows come, too: to whoever decides on a record, it is the same. */
+/** In whatever order their rows come, and however their files are signed: to whoever decides on a record, it is the same. */
 export const isAlike = (one: unknown, other: unknown): boolean => unordered(one) === unordered(other)
 
 /** A record as the server has it: any field may be missing, also in records within it. */
