@@ -7,6 +7,7 @@ import './unitWorker'
 /* Runs before each file of unit tests. Most files share their modules and the screen: nothing of one stays for the next. */
 
 vi.mock('../src/common/tools/toast')
+vi.mock('../src/common/tools/nextSecond')
 beforeEach(forgetToasts)
 
 disableAutoUnmount()

@@ -1,5 +1,6 @@
 import { h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextSecond } from '@/common/tools/nextSecond'
 import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
 import { back, open, stack, topPage } from '@/platform/pages'
@@ -226,25 +227,27 @@ it('takes what the server tells otherwise each time for no change, whatever is d
     pictures: { url: string }[]
     staff: { number: string }[]
   }
-  let asked = 0
+  let second = 1
+  vi.mocked(nextSecond).mockImplementation(async () => void second++)
   const staff = [{ number: '1' }, { number: '2' }]
   const sent = vi.fn(async (_: Shop, _deed?: string) => {})
   const { draft, load, submit, otherVersion } = edit<Shop>({
     empty: () => ({ name: '', clock: 0, pictures: [], staff: [] }),
     check: () => [],
     load: async () => {
-      const sign = ++asked
-      const pictures = ['a', 'b'].map((one) => ({ url: `${one}.jpg?sign=${sign}` }))
-      return { clock: sign, pictures, name: '茶', staff: sign % 3 ? staff : [...staff].reverse() }
+      const pictures = ['a', 'b'].map((one) => ({ url: `${one}.jpg?sign=${second}` }))
+      return { clock: second, pictures, name: '茶', staff: second % 3 ? staff : [...staff].reverse() }
     },
     save: sent,
   })
   await load()
+  second++
   await submit('pass')
   expect(sent).toHaveBeenCalledOnce()
   await load()
   touch()
   draft.value.pictures = draft.value.pictures.slice(1)
+  second++
   await submit()
   expect(sent.mock.lastCall![0].pictures).toHaveLength(1)
   expect([sent.mock.calls.length, otherVersion.value]).toEqual([2, undefined])

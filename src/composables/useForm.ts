@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
 import { isAlike, isSame, overEmpty, withChanges, withRestless, type Stored } from '@/common/tools/draft'
+import { nextSecond } from '@/common/tools/nextSecond'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
@@ -162,6 +163,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       filled = shown(first)
       return first
     }
+    await nextSecond()
     const now = await load()
     filled = withRestless(filled, shown(first), shown(now))
     if (!isAlike(filled, shown(now))) others.changes++
