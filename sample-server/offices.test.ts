@@ -261,3 +261,25 @@ test('whoever has a shop sells there, and not in others', async () => {
     (await as(CUSTOMER)('/freightTemplate/save', { ...template, shopNo })).result
   for (const act of [publish, save]) expect([await act('200003'), await act('200002')]).toEqual([1, 0])
 })
+
+test.each([
+  ['a business party', '13800000000', acts('500001', '1'), '/sellerEntity/getSellerProductList'],
+  ['a business party', '13800000000', acts('500001', '1'), '/sellerProduct/categoryList'],
+  ['a business party', '13800000000', acts('500001', '1'), '/sellerShop/v2/list'],
+  ['a business party', '13800000000', acts('500001', '1'), '/category/list'],
+  ['who looks after a shop', '15800003316', acts('800001'), '/globalSetting/list'],
+  ['who looks after a shop', '15800003316', acts('800001'), '/app/list'],
+  ['who has a provider', '15900004452', acts('800001'), '/sellerShop/getCustomerList'],
+  ['a customer', CUSTOMER, acts('400113', '0'), '/saleUnit/relatedList'],
+])('%s (%s) opens what their own pages ask for: %j %s', async (_, phone, acting, path) => {
+  const query = {
+    pageNo: '1',
+    pageSize: '9',
+    background: 'true',
+    conditionType: '1',
+    conditionValue: '770013',
+  }
+  const { result, ldata } = await start().as(phone)(`${path}?${new URLSearchParams({ ...acting, ...query })}`)
+  expect(result).toBe(1)
+  expect(JSON.stringify(ldata)).not.toMatch(SECRET)
+})

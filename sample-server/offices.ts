@@ -32,14 +32,13 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     [USERS],
     SELLER_ITSELF,
     `/abilityLabel /accountBalanceRecord /buildingSystem /businessCard /businessEntity/addBusinessEntity
-    /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail
-    /chat /content/edit /customer /deliveryOrder /demand /device /faceVerify /globalSetting/settingInfo
-    /globalSetting/typeInfo /help /interactiveRecord /organization /payChannelAccount /payment/applyWithdrawal
-    /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail /payment/getRecordDetail
-    /payment/rechargePay /product/convertPromoteUrl /productOrder/getProductOrderQueryList /resourcePackage
-    /servicePeriod /serviceProvider /shoppingCar /subAccountBalance /systemBackground/getLoginDeviceDetail
-    /systemBackground/loginDevice /systemBackground/updateLoginControlFlag /systemBackground/updateMaxRegisterNum
-    /talentAuthAudit /user`,
+    /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat /content/edit /customer
+    /deliveryOrder /demand /device /faceVerify /help /interactiveRecord /organization /payChannelAccount
+    /payment/applyWithdrawal /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
+    /payment/getRecordDetail /payment/rechargePay /product/convertPromoteUrl
+    /productOrder/getProductOrderQueryList /resourcePackage /servicePeriod /serviceProvider /shoppingCar
+    /subAccountBalance /systemBackground/getLoginDeviceDetail /systemBackground/loginDevice
+    /systemBackground/updateLoginControlFlag /systemBackground/updateMaxRegisterNum /talentAuthAudit /user`,
   ],
   [
     [USERS],
@@ -52,10 +51,15 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     SELLER_ITSELF,
     '/businessEntity/getTeamRelations /businessEntity/getUserDetails /user/newTeamManagement',
   ],
-  [[USERS], '8005', '/sellerShop/v2/createOrUpdate /sellerShop/v2/detail'],
+  [[USERS], '8005', '/globalSetting /sellerShop/v2/createOrUpdate /sellerShop/v2/detail'],
   [[USERS], '8006', '/afterSalesOrder /expressOrder /goodsTradeOrder /userTradeOrder'],
   [[USERS], '8007', '/sellerShop/getCustomerDetail'],
-  [[USERS], '8009', '/incomeRecord /saleUnit/detail /saleUnit/framework /saleUnit/level/list /saleUnit/list'],
+  [[USERS, BUSINESS], '8007', '/sellerShop/getCustomerList'],
+  [
+    [USERS],
+    '8009',
+    '/incomeRecord /saleUnit/detail /saleUnit/framework /saleUnit/level/list /saleUnit/list /saleUnit/relatedList',
+  ],
   [[USERS], '8012', '/dataMonitor/dealEvent /dataMonitor/getEventList /dataMonitor/getNoticeList'],
   [[USERS], '8001 8004 8006 8013', '/productOrder'],
   [[USERS], '3005', '/qrCode'],
@@ -63,19 +67,19 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [BUSINESS, SELLER, SHOP, PROVIDER],
     ANY,
-    `/category/getSellerProductCategory /entity /sellerShop/v2/getForSelect /sellerShop/v2/queryForSelect
+    `/app/list /category/getSellerProductCategory /entity /sellerShop/v2/getForSelect /sellerShop/v2/queryForSelect
     /systemBackground/getEntityInfo /terminal/previewList /terminal/selectList /user/getCustomerInfo`,
   ],
-  [[SHOP], '8001', '/sellerEntity /sellerProduct /sellerShop/getSelectInfoForPreviewProduct'],
-  [[SHOP], '8001 8002', '/sellerProduct/categoryList'],
-  [[SHOP], '8001 8004', '/freightTemplate'],
-  [[SHOP], '8003 8010', '/category'],
-  [[SHOP], '8005', '/sellerShop/v2'],
+  [[BUSINESS, SHOP], '8001', '/sellerEntity /sellerProduct /sellerShop/getSelectInfoForPreviewProduct'],
+  [[BUSINESS, SHOP], '8001 8002', '/sellerProduct/categoryList'],
+  [[BUSINESS, SHOP], '8001 8004', '/freightTemplate'],
+  [[BUSINESS, SHOP], '8003 8010', '/category'],
+  [[BUSINESS, SHOP], '8005', '/sellerShop/v2'],
   [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler'],
   [[SELLER], '3001 8000', '/app/'],
   [[SELLER], '3006', '/permission'],
   [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
-  [[SELLER], '8005', '/globalSetting /sellerShop/v2/delete'],
+  [[SELLER], '8005', '/globalSetting/save /sellerShop/v2/delete'],
   [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page/'],
   [[SELLER], '8011', '/publish /shareContent /marketingProductScheme'],
   [[SELLER], '8012', '/dataMonitor'],
@@ -85,7 +89,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     '/alliance/ /allianceProduct /content /infoCollect /loginConfig /pushTask /talentAuthAudit/auditStatus',
   ],
   [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
-  [[BUSINESS, SELLER], '8007', '/sellerShop/getCustomerList /user/getUserPortrait'],
+  [[BUSINESS, SELLER], '8007', '/user/getUserPortrait'],
   [
     [BUSINESS, SELLER],
     '8008 8009',
