@@ -283,3 +283,10 @@ test.each([
   expect(result).toBe(1)
   expect(JSON.stringify(ldata)).not.toMatch(SECRET)
 })
+
+test('a customer writes to the service of the app, and nobody in the name of a shop that isn’t theirs', async () => {
+  const write = (operateEntityType: string, entityNo: string) =>
+    start().as(CUSTOMER)('/chat/createChatRoom', { operateEntityType, entityNo, type: 2 })
+  expect((await write('7', '100001')).result).toBe(1)
+  expect((await write('3', '800001')).result).toBe(0)
+})
