@@ -1,5 +1,6 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import HighSet from '@/pages/packageManager1/goods/high-set.vue'
@@ -47,6 +48,7 @@ async function open(url: string, replies = {}): Promise<{ page: VueWrapper; call
     [SAVE]: {},
     ...replies,
   })
+  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
   standOn('/list')
   standOn(url)
   const page = mount(Publish)
@@ -69,6 +71,7 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
     freightTemplateNo: '43',
     ownerEntityNo: '10',
     shopNo: '20',
+    operateEntityNo: '80',
     sellerProductSkuDtoList: [{ skuNoStr: '1', priceStr: '9.5' }, { skuNoStr: '2' }],
     sellerProductDetailList: [
       { detailSkuDtoList: [] },
