@@ -2,6 +2,7 @@ import { getExisting, getRecord, postJson } from '@/common/api/base'
 import type { Code, CodeRow } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { SkuGoods } from '@/components/znb-sku/sku'
+import type { OperateEntity } from '@/store/entities'
 
 /* The goods of sellers as the console knows them. What customers see of them is in features/shopping. */
 
@@ -88,8 +89,8 @@ export const deliveryTypes: CodeRow[] = [
 export const getGoods = (productNo: string): Promise<GoodsRecord> =>
   getExisting<GoodsRecord>('/sellerEntity/getSellerProduct', { productNo })
 
-export const saveGoods = (goods: object): Promise<unknown> =>
-  postJson('/sellerEntity/insertOrUpdateSellerProduct', goods)
+export const saveGoods = (goods: object, acting: OperateEntity): Promise<unknown> =>
+  postJson('/sellerEntity/insertOrUpdateSellerProduct', { ...goods, ...acting })
 
 /** The SKUs of goods, to choose one: `popup.open(await getSkus(row), { attributeList })`, with a ZnbSku. */
 export const getSkus = async ({ number, imageUrl }: GoodsRow): Promise<SkuGoods> => ({

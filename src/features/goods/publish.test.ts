@@ -1,11 +1,11 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import HighSet from '@/pages/packageManager1/goods/high-set.vue'
 import Publish from '@/pages/packageManager1/goods/publish.vue'
 import { topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import type { GoodsRecord, SkuRecord } from './goods'
 
@@ -34,6 +34,7 @@ const record: GoodsRecord = {
   deliveryType: 0,
   freightTemplateNo: '43',
 }
+const acting = { operateEntityNo: '90', operateEntityType: '1' }
 const templates = {
   ldata: [
     { number: '44', name: '茶', defaultFlag: 1 },
@@ -48,7 +49,7 @@ async function open(url: string, replies = {}): Promise<{ page: VueWrapper; call
     [SAVE]: {},
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
+  useOperateEntityStore().setOperateEntityInfo(acting)
   standOn('/list')
   standOn(url)
   const page = mount(Publish)
@@ -64,6 +65,7 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
   await flushPromises()
   expect(sent(calls)).toHaveLength(1)
   expect(sent(calls)[0]).toMatchObject({
+    ...acting,
     executionType: 2,
     numberStr: '66',
     categoryNoStr: '31',
@@ -71,7 +73,6 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
     freightTemplateNo: '43',
     ownerEntityNo: '10',
     shopNo: '20',
-    operateEntityNo: '80',
     sellerProductSkuDtoList: [{ skuNoStr: '1', priceStr: '9.5' }, { skuNoStr: '2' }],
     sellerProductDetailList: [
       { detailSkuDtoList: [] },

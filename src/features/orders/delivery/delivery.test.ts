@@ -8,12 +8,15 @@ import Deliver from '@/pages/packageManager1/order-manage/order-processing/deliv
 import SplitDetail from '@/pages/packageManager1/order-manage/split-order/split-order-detail.vue'
 import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-order.vue'
 import { topPage } from '@/platform/pages'
+import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { choose, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
+const acting = { operateEntityNo: '90', operateEntityType: '1' }
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {
   const calls = startTestApp({ '/app/isVostrelApp': { mdata: { isVostrelApp: false } }, ...replies })
+  useOperateEntityStore().setOperateEntityInfo(acting)
   standOn('orders')
   standOn(url)
   const wrapper = mount(page)
@@ -249,7 +252,7 @@ it('splits all that can be split, and leaves what is on its way or to be paid ba
   expect($toast).toHaveBeenLastCalledWith('已达到最大拆单量')
   await submit(wrapper)
   expect(sent('/goodsTradeOrder/split')).toMatchObject([
-    { number: '1', quantityList: [1, 2], sellerEntityNo: '9' },
+    { number: '1', quantityList: [1, 2], sellerEntityNo: '9', ...acting },
   ])
 })
 
@@ -303,5 +306,5 @@ it('asks for the whole order after a change, and makes it whole again', async ()
   expect(sent('/goodsTradeOrder/splitDetail').map(({ number }) => number)).toEqual(['12', '1', '1'])
   await tap(wrapper, '取消拆单')
   await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
-  expect(sent('/goodsTradeOrder/split')).toMatchObject([{ number: '1', quantityList: [] }])
+  expect(sent('/goodsTradeOrder/split')).toMatchObject([{ number: '1', quantityList: [], ...acting }])
 })

@@ -1,5 +1,6 @@
 import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
+import type { OperateEntity } from '@/store/entities'
 import { isSettled } from '../actions'
 import { orderStatus, type Order } from '../order'
 
@@ -11,12 +12,16 @@ export interface Split {
   separableQuantity?: number
 }
 
-export const getSplit = async (query: object): Promise<Split> =>
-  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', query)).data ?? {}
+export const getSplit = async (query: object, acting: OperateEntity): Promise<Split> =>
+  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', { ...query, ...acting })).data ?? {}
 
 /** Without quantities the order is whole again. */
-export const split = (query: object, number: string | undefined, quantityList: number[]): Promise<unknown> =>
-  postJson('/goodsTradeOrder/split', { ...query, number, quantityList })
+export const split = (
+  query: object,
+  acting: OperateEntity,
+  number: string | undefined,
+  quantityList: number[],
+): Promise<unknown> => postJson('/goodsTradeOrder/split', { ...query, number, quantityList, ...acting })
 
 /** One part of an order on the page that splits it. */
 export interface Part {
