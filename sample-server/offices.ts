@@ -75,7 +75,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [[BUSINESS, SHOP], '8001 8004', '/freightTemplate'],
   [[BUSINESS, SHOP], '8003 8010', '/category'],
   [[BUSINESS, SHOP], '8005', '/sellerShop/v2'],
-  [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler'],
+  [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler /infoCollect'],
   [[SELLER], '3001 8000', '/app/'],
   [[SELLER], '3006', '/permission'],
   [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
@@ -86,7 +86,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [SELLER],
     SELLER_ITSELF,
-    '/alliance/ /allianceProduct /content /infoCollect /loginConfig /pushTask /talentAuthAudit/auditStatus',
+    '/alliance/ /allianceProduct /content /loginConfig /pushTask /talentAuthAudit/auditStatus',
   ],
   [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
   [[BUSINESS, SELLER], '8007', '/user/getUserPortrait'],
