@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { sendable, takeAnswer } from './ahead'
 
-/** How many requests wait for their answer. */
+/** How many requests keep the user waiting. */
 export const traffic = shallowReactive({ open: 0 })
 
 export interface HttpRequest {
@@ -16,6 +16,8 @@ export interface HttpRequest {
   /** Hears how much of the body has been sent, from 0 to 1. */
   onProgress?: (share: number) => void
   signal?: AbortSignal
+  /** Nobody waits for it. */
+  background?: boolean
 }
 
 /** No answer came: offline, refused, or too late. Its message is the reason in words. */
@@ -50,7 +52,7 @@ export async function request(
   options: HttpRequest,
   read: (answer: Response) => Promise<unknown> = (answer) => answer.text(),
 ) {
-  const { url, method = 'GET', body, timeout, cache, onProgress } = options
+  const { url, method = 'GET', body, timeout, cache, onProgress, background } = options
   const headers = sendable(options.headers)
   const abort = new AbortController()
   const { signal } = abort
@@ -63,7 +65,7 @@ export async function request(
     timer = setTimeout(stop, timeout)
     onProgress!(share)
   }
-  traffic.open++
+  if (!background) traffic.open++
   try {
     const answer = await (onProgress
       ? send({ ...options, headers, onProgress: followed, signal })
@@ -75,6 +77,6 @@ export async function request(
   } finally {
     clearTimeout(timer)
     options.signal?.removeEventListener('abort', stop)
-    traffic.open--
+    if (!background) traffic.open--
   }
 }

@@ -168,7 +168,8 @@ async function call<Content extends object>(options: RequestOptions): Promise<An
     if (changes) noteChange() // it may have happened
     return outdating(failed(reason), changes ? sender : undefined)
   }
-  const { status, body } = await send(httpRequest(options, headers)).catch((error: TransportError) => {
+  const sent = { ...httpRequest(options, headers), background }
+  const { status, body } = await send(sent).catch((error: TransportError) => {
     throw unanswered(error.message)
   })
 
