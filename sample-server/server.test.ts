@@ -346,7 +346,7 @@ test('an article is written, read, filed and put into the bin', async () => {
     type: '0',
     title: '新茶',
     content: '<p>到了</p>',
-    categoryNo: '530',
+    categoryNo: '521',
     ...acting,
   }
   const { number } = (await ask('/content/edit', article)).mdata
@@ -359,7 +359,7 @@ test('an article is written, read, filed and put into the bin', async () => {
     const all = new URLSearchParams({ pageNo: '1', pageSize: '50', deleteFlag: '0', ...acting, ...query })
     return (await ask(`/content/list?${all}`)).ldata.some((row) => row.number === number)
   }
-  expect(await listed({ categoryNoList: '["530"]' })).toBe(true)
+  expect(await listed({ categoryNoList: '["520"]' })).toBe(true)
   expect(await listed({ categoryNoList: '["510"]' })).toBe(false)
   await ask('/content/batchDeleteOrRestore', { deleteFlag: '1', numberList: [number], ...acting })
   expect(await Promise.all([listed({}), listed({ deleteFlag: '1' })])).toEqual([false, true])

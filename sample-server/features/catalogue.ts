@@ -1,6 +1,6 @@
 import type { SampleFeature } from '..'
 import { page, type Call } from '../api'
-import { treeOf, type Collection, type Row } from '../collection'
+import { treeOf } from '../collection'
 import type { Article, Category, Relation } from '../data/catalogue'
 import type { Good } from '../goods'
 import type { Person } from '../people'
@@ -58,10 +58,6 @@ const says = (keyword: string) => (good: Good) => `${good.title}${good.subtitle}
 
 const node = ({ number, name, picture: iconUrl }: Category) => ({ number, name, iconUrl })
 
-/** Whether a category is another one, or stands somewhere below it. */
-const isIn = (categories: Collection<Row>, number: string | undefined, whole: string): boolean =>
-  !!number && (number === whole || isIn(categories, categories.find(number)?.parentNo, whole))
-
 /** What the shop sells, as customers find it. */
 export default {
   serve(
@@ -100,16 +96,16 @@ export default {
 
     const holds = {
       goods: ({ relatedType, relatedNo }: Relation, { number, category }: Good) =>
-        (relatedType === '0' && isIn(categories, category, relatedNo)) ||
+        (relatedType === '0' && categories.isIn(category, relatedNo)) ||
         (relatedType === '1' && number === relatedNo) ||
         ['2', '5'].includes(relatedType),
       article: ({ relatedType, relatedNo }: Relation, { number, categoryNo }: Article) =>
-        (relatedType === '6' && isIn(contentCategories, categoryNo, relatedNo)) ||
+        (relatedType === '6' && contentCategories.isIn(categoryNo, relatedNo)) ||
         (relatedType === '7' && number === relatedNo),
     }
     const relationsIn = (categoryNo: string) =>
       shopCategories.rows
-        .filter(({ number, showFlag }) => showFlag !== '0' && isIn(shopCategories, number, categoryNo))
+        .filter(({ number, showFlag }) => showFlag !== '0' && shopCategories.isIn(number, categoryNo))
         .flatMap(({ relations }) => relations)
 
     /** What shops have in their categories is their own; the number of a shop stands for all that it sells. */

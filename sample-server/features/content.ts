@@ -16,7 +16,7 @@ export default {
           const wanted = json<string[]>('categoryNoList') ?? []
           const time = text('searchTimeType') === '1' ? updateTime : createTime
           return (
-            (!wanted.length || wanted.map(String).includes(categoryNo)) &&
+            (!wanted.length || wanted.some((one) => contentCategories.isIn(categoryNo, String(one)))) &&
             isWithin(time, text('startTime'), text('endTime'))
           )
         },
