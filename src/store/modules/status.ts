@@ -10,6 +10,7 @@ import { field } from '../state'
 export const useStatusStore = defineStore('status', () => {
   const login = useLoggedIn()
   const { loggedIn } = storeToRefs(login)
+  /** Whether cards of goods say what sharing them earns. The app itself never turns it on. */
   const [showCommissionStatus, setShowCommissionStatus] = field(false)
 
   const setLoginStatus = (value: boolean) => void (loggedIn.value = value)
