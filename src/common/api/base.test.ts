@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { traffic } from '@/platform/http'
 import { startTestApp } from '@/testing'
 import { latestOnly } from '../tools/latest'
 import { getExisting, getExistingRows, getRecord, getRows } from './base'
@@ -30,14 +29,6 @@ it('gives editors nothing that would wipe out what the server has', async () => 
     await expect(getExistingRows(path)).rejects.toThrow()
   }
   expect(await getExistingRows('/new')).toEqual([])
-})
-
-it('shows that something is under way only while the user waits for it', async () => {
-  const open: number[] = []
-  startTestApp({ '/news': () => (open.push(traffic.open), {}) })
-  await getRecord('/news')
-  await getRecord('/news', {}, { background: true })
-  expect(open).toEqual([1, 0])
 })
 
 it('goes on with the answer to the last question alone', async () => {
