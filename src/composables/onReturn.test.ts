@@ -16,9 +16,11 @@ const isOpen = (page: VueWrapper) => isShown(page.get('.znb-modal'))
 /** An order that waits for an answer, and a list of others. */
 async function openOrder() {
   const server: { order: object; audit: object } = { order: { mdata: { state: '待审核' } }, audit: refusal }
+  /** Its pictures are signed anew each time. */
+  const signed = () => ({ ldata: [{ picture: `/tea.jpg?sign=${calls.length}` }], ...server.order })
   const calls = startTestApp({
     '/order/info': () => server.order,
-    '/order/list': () => server.order,
+    '/order/list': signed,
     '/order/audit': () => server.audit,
   })
   standOn('order')

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
+import { unsigned } from '@/common/tools/picture'
 import { usePage } from '@/platform/usePage'
 
 /** Every time the user comes back to the page, from another one or from outside the app. */
@@ -18,7 +19,7 @@ export function onReturn(handler: () => unknown): void {
  */
 export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: () => unknown): void {
   const { page } = usePage()
-  const seen = () => JSON.stringify(shown?.())
+  const seen = () => unsigned(shown?.())
   async function hasChanged(): Promise<boolean> {
     const before = seen()
     try {
