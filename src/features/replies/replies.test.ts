@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import OlderPage from '@/pages/packageManager1/publicAccount/auto-reply/auto-response.vue'
 import RepliesPage from '@/pages/packageManager1/publicAccount/auto-reply/index.vue'
-import { topPage } from '@/platform/pages'
+import { bringUpToDate, topPage } from '@/platform/pages'
 import { standOn, startTestApp } from '@/testing'
 import type { OlderReplies, Replies } from './reply'
 
@@ -237,6 +237,26 @@ it('saves a reply beside what somebody else has made of the others', async () =>
   await flushPromises()
   const saved = calls.find(({ path }) => path.includes('update'))?.data
   expect(saved?.replyMsgConfig).toMatchObject({ ...now, [SCAN]: text('新') })
+})
+
+it('changes the reply that was opened, though its picture is signed anew meanwhile', async () => {
+  const calls = startTestApp({
+    [`${PATH}/getPublicAccountReplyMessageDetail`]: () => {
+      const graphicTextMessageList = [{ ...card, imgUrl: `https://a.example/1.jpg?sign=${calls.length}` }]
+      return { mdata: { [SCAN]: [{ ...kept, ...content, type: '2', graphicTextMessageList }] } }
+    },
+    [`${PATH}/updatePublicAccountReplyMessage`]: {},
+  })
+  standOn('/replies?publicAccountNo=7')
+  const page = mount(RepliesPage)
+  await flushPromises()
+  await tap(page, '延迟回复')
+  await page.find('[aria-label=延迟时间]').setValue('5')
+  await bringUpToDate(topPage()!)
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const saved = calls.find(({ path }) => path.includes('update'))!.data.replyMsgConfig as Replies
+  expect(saved[SCAN]!.map(({ delayTime }) => delayTime)).toEqual(['5'])
 })
 
 it('shows what somebody else has made of the same reply', async () => {
