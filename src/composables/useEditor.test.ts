@@ -253,6 +253,32 @@ it('takes what the server tells otherwise each time for no change, whatever is d
   expect([sent.mock.calls.length, otherVersion.value]).toEqual([2, undefined])
 })
 
+it.each<[string, Record<string, string[]>]>([
+  ['replaced', { pictures: ['a', 'c'] }],
+  ['added', { pictures: ['a', 'b', 'c'] }],
+  ['put into a text', { text: ['c'] }],
+])('sees what others have %s, though all files are signed anew in each answer', async (_, change) => {
+  let second = 1
+  vi.mocked(nextSecond).mockImplementation(async () => void second++)
+  let files: Record<string, string[]> = { pictures: ['a', 'b'], text: ['a'] }
+  const empty = () => ({ pictures: [] as { url: string }[], text: '' })
+  const load = async () => ({
+    pictures: files.pictures!.map((one) => ({ url: `/${one}.jpg?sign=${second}`, seen: second })),
+    text: `<p>${files.text!.map((one) => `<img src="/${one}.jpg?sign=${second}">`)}</p>`,
+  })
+  const editor = edit<ReturnType<typeof empty>>({ empty, load, check: () => [] })
+  await editor.load()
+  files = { ...files, ...change }
+  second++
+  await editor.submit('pass')
+  expect(save).not.toHaveBeenCalled()
+  touch()
+  editor.draft.value = empty()
+  files = { pictures: ['d'], text: ['d'] }
+  await editor.submit()
+  expect([save.mock.calls.length, !!editor.otherVersion.value]).toEqual([0, true])
+})
+
 it('keeps what others change while the user is asked, and judges what is sent by then', async () => {
   let stored = { name: '茶', kind: '1' }
   let answer = (_: boolean) => {}

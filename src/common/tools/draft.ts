@@ -59,13 +59,14 @@ export function withChanges<Value>(before: Value, mine: Value, now: Value | unde
 }
 
 /**
- * What differs between two answers in a row, `first` and `second`, changes by itself, such as a signed address or the server's
- * time: gives `before` with that as it is in the `second`, so that they differ only in what somebody has changed.
+ * What differs between two answers in a row, `first` and `second`, changes by itself, such as the server's time, and so does how
+ * files are signed: gives `before` with that as it is in the `second`, so that they differ only in what somebody has changed.
  */
 export function withRestless<Value>(before: Value, first: unknown, second: unknown): Value {
-  if (isSame(first, second)) return before
+  if (isAlike(before, second)) return second as Value
   const parts = [before, first, second]
-  if (!parts.every(isRecord) && !parts.every(Array.isArray)) return second as Value
+  if (!parts.every(isRecord) && !parts.every(Array.isArray))
+    return before === undefined || isAlike(first, second) ? before : (second as Value)
   const [old, one, other] = parts as [Fields, Fields, Fields]
   const restless = Object.keys({ ...old, ...other }).map((name) => [
     name,

@@ -19,9 +19,10 @@ export const banner = (url: string | null | undefined): string => sized(url, 800
 export const firstFrame = (url: string): string =>
   ours(url) ? `${url}?x-oss-process=video/snapshot,t_0,f_jpg` : ''
 
-const SIGNED = /^([^\s<?"]+\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov))\?[^\s"]*$/i
-/** The address of a file without its signature: a server that signs them does so anew in each answer. All else stays as it is. */
-export const fileOf = (url: unknown): unknown => (typeof url === 'string' ? url.replace(SIGNED, '$1') : url)
+const SIGNED = /(\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov))\?[^\s"'<>)]*/gi
+/** The address of a file, or a text with some, without signatures: a server that signs them does so anew in each answer. */
+export const fileOf = (text: unknown): unknown =>
+  typeof text === 'string' ? text.replace(SIGNED, '$1') : text
 
 /** Tells whether it is about the same pictures and videos. */
 export const unsigned = (value: unknown): string => JSON.stringify(value, (_, part) => fileOf(part)) ?? ''
