@@ -19,7 +19,7 @@ export const banner = (url: string | null | undefined): string => sized(url, 800
 export const firstFrame = (url: string): string =>
   ours(url) ? `${url}?x-oss-process=video/snapshot,t_0,f_jpg` : ''
 
-const SIGNED = /(\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov))\?[^\s"'<>)]*/gi
+const SIGNED = /(\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov|mp3|pdf|docx?|xlsx?))\?[^\s"'<>)]*/gi
 /** The address of a file, or a text with some, without signatures: a server that signs them does so anew in each answer. */
 export const fileOf = (text: unknown): unknown =>
   typeof text === 'string' ? text.replace(SIGNED, '$1') : text
