@@ -455,6 +455,8 @@ page('5', '我的', '我的', {
       })),
     }),
     grid('常用工具', '常用工具', 4, [
+      { ...target('业务后台', icon('briefcase-business'), 21), condition: whoMay('1') },
+      ...offered({ ...target('系统后台', icon('server-cog'), 22), condition: whoMay('0') }),
       target('我的名片', icon('contact'), 75),
       target('实名认证', icon('id-card'), 200),
       invite,
@@ -465,8 +467,6 @@ page('5', '我的', '我的', {
       toPage('小集朋友', icon('users-round'), PAGES.people),
       target('省钱攻略', icon('piggy-bank'), 80, { contentNo: SAVING_GUIDE }),
       toPage('云栖园区', icon('building-2'), PAGES.campus),
-      { ...target('业务后台', icon('briefcase-business'), 21), condition: whoMay('1') },
-      ...offered({ ...target('系统后台', icon('server-cog'), 22), condition: whoMay('0') }),
     ]),
     tools('更多服务', {
       约见: `
