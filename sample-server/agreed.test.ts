@@ -129,6 +129,69 @@ test('a refund goes back as it was paid, each part by its own way', async () => 
   expect([account.amount, records.trade.earned(order!), good.stock]).toEqual([30, 0, good.stock])
 })
 
+test('what is paid back is what was paid, to the cent, however an order is split and whoever has earned by it', async () => {
+  const { records, ask } = setUp()
+  const { ledger, goods, orders, trade, afterSales } = records
+  const total = () =>
+    [
+      ...ledger.accounts.rows.filter(({ kind }) => kind !== '1').map(({ amount }) => amount * 100),
+      ...trade.incomes.rows.filter(({ settleTime }) => !settleTime).map(({ amount }) => amount),
+    ].reduce((sum, cents) => sum + Math.round(cents), 0)
+  const account = ledger.of('300001')
+  account.amount = 100.01
+  const before = total()
+
+  const goodsInfoList = [{ sellerProductSkuNo: goods.sample.skus[0]!.number, quantity: 5 }]
+  const { mdata } = await ask('/goodsTradeOrder/create', { goodsInfoList, addressNo: '410001' })
+  const pay = { orderNo: mdata.data, payTypeList: ['0', '3'] }
+  expect(await ask('/goodsTradeOrder/pay/v2', pay, manager)).toMatchObject({ result: 0 })
+  const { notify_url } = (await ask('/goodsTradeOrder/pay/v2', pay)).mdata.paymentParam!
+  await ask(String(notify_url).replace('/api', ''), {})
+  const { number } = orders.purchase(String(mdata.data))[0]!
+  const split = (quantityList: number[]) => ask('/goodsTradeOrder/split', { number, quantityList }, manager)
+  const payBack = async (quantity: number) => {
+    for (const part of orders.rows.filter((one) => one.sourceGoodsTradeOrderNo === number))
+      if (part.status === '1' && part.quantity === quantity) {
+        const reason = { reasonCode: '10000', goodsReceiveStatus: '0', sellerEntityNo: '800001' }
+        const refund = { ...reason, number: part.number, refundAmount: part.payAmount }
+        expect(await ask('/afterSalesOrder/apply', refund, manager)).toMatchObject({ result: 1 })
+      }
+  }
+  await split([1, 4])
+  await payBack(1)
+  await split([2, 2])
+  await payBack(2)
+  expect([account.amount, total()]).toEqual([100.01, before])
+
+  // Their friends have been paid long ago.
+  const request = afterSales.get('90260004')
+  expect(
+    await ask('/afterSalesOrder/audit', { number: request.number, operation: '1' }, manager),
+  ).toMatchObject({
+    result: 1,
+  })
+  expect(total()).toBe(before - Number(request.refundAmount) * 100)
+})
+
+test('what another app has paid is the buyer’s, when the points for the purchase are gone', async () => {
+  const { records, ask } = setUp()
+  const { ledger, goods } = records
+  const good = goods.rows.find(({ points }) => points)!
+  ledger.of('300001', '1').amount = good.points!
+  const [first, second] = await Promise.all(
+    ['1', '2'].map(async () => {
+      const goodsInfoList = [{ sellerProductSkuNo: good.skus[0]!.number, quantity: 1 }]
+      const { mdata } = await ask('/goodsTradeOrder/create', { goodsInfoList, addressNo: '410001' })
+      const pay = { orderNo: mdata.data, payTypeList: ['3'] }
+      return String((await ask('/goodsTradeOrder/pay/v2', pay)).mdata.paymentParam!.notify_url)
+    }),
+  )
+  const account = ledger.of('300001')
+  const before = account.amount
+  for (const address of [first!, second!]) await ask(address.replace('/api', ''), {})
+  expect(account.amount).toBeCloseTo(before + Number(good.price))
+})
+
 test('of a service fee that two people pay, the second gets theirs back', async () => {
   const { records, ask } = setUp()
   const { ledger } = records

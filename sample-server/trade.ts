@@ -1,4 +1,3 @@
-import { Refusal } from './api'
 import { Collection } from './collection'
 import type { AfterSales } from './data/afterSales'
 import type { SettlementBill } from './data/business'
@@ -52,15 +51,13 @@ export class Trade {
     return money((own?.amount ?? 0) / 100)
   }
 
-  /** What a purchase brings, less what it costs: the buyer needs to have these. */
-  pointsOf = (orders: Order[]): number => {
-    const points = orders.reduce(
-      (sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount,
-      0,
-    )
-    if (this.ledger.of(orders[0]!.customerNo, '1').amount + points < 0) throw new Refusal('积分不足')
-    return points
-  }
+  /** What a purchase brings, less what it costs. */
+  private pointsOf = (orders: Order[]): number =>
+    orders.reduce((sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount, 0)
+
+  /** Whether the buyer has what a purchase costs in points. */
+  hasPoints = (orders: Order[]): boolean =>
+    this.ledger.of(orders[0]!.customerNo, '1').amount + this.pointsOf(orders) >= 0
 
   /** Orders that are paid together; another method pays what the balance doesn't. */
   pay = (orders: Order[], byBalance: number, time = now()): void => {
@@ -101,22 +98,24 @@ export class Trade {
     ledger.book(this.till(order, BASIC), amount, this.about('货款', order), { time })
   }
 
-  /** What a request has paid back, as it was paid: to the balance what came from there, the rest by the other app. */
+  /** What a request has paid back, as it was paid: to the balance its part, the rest by the other app. */
   refund = (order: Order, request: AfterSales, amount: number, time = now()): void => {
     if (amount <= 0) return
     const { ledger } = this
     const about = { orderType: REFUND, prefix: '售后编号', orderNo: request.number }
     const from = this.till(order, order.status === '3' ? BASIC : WAITING)
-    const commission = Math.floor((this.commissionOf(order) * cents(amount)) / cents(order.payAmount))
-    ledger.book(from, (commission - cents(amount)) / 100, this.about(REFUND, order), { time })
-    this.cutIncomes(order, commission)
-    const toBalance = request.refundConfig?.refundWay === '0' ? 0 : Math.min(cents(amount), order.byBalance)
-    order.byBalance -= toBalance
+    const partOf = (paid: number) => Math.floor((paid * cents(amount)) / cents(order.payAmount))
+    const byOthers = this.cutIncomes(order, partOf(this.commissionOf(order)))
+    ledger.book(from, (byOthers - cents(amount)) / 100, this.about(REFUND, order), { time })
+    const toBalance = request.refundConfig?.refundWay === '0' ? 0 : partOf(order.byBalance)
     if (toBalance) ledger.book(ledger.of(order.customerNo), toBalance / 100, about, { time })
   }
 
-  /** What is paid back brings nobody anything, unless they have been paid before. The app has what rounding leaves. */
-  private cutIncomes({ number, sourceGoodsTradeOrderNo = number }: Order, cents: number): void {
+  /**
+   * What is paid back brings nobody anything, unless they have been paid before: then the seller bears it. The app has what
+   * rounding leaves. Returns what they bear.
+   */
+  private cutIncomes({ number, sourceGoodsTradeOrderNo = number }: Order, cents: number): number {
     const open = this.incomes.rows.filter(
       ({ orderNo, settleTime }) => orderNo === sourceGoodsTradeOrderNo && !settleTime,
     )
@@ -127,6 +126,7 @@ export class Trade {
       income.amount = income === open.at(-1) ? rest : Math.floor((income.amount * left) / (total || 1))
       rest -= income.amount
     }
+    return total - left
   }
 
   /** Some days after the goods have come. */

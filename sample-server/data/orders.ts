@@ -34,7 +34,7 @@ export interface Order extends Row {
   totalGoodsAmount: string
   /** What was, or has to be, paid. */
   payAmount: string
-  /** What the balance has paid of it and not got back, in cents. */
+  /** What the balance has paid of it, in cents. */
   byBalance: number
   /** What others than the seller get, in cents; agreed when it is paid. */
   commission?: number

@@ -123,6 +123,7 @@ export default {
 
       const userTradeOrderNo = nextNumber()
       for (const line of wanted) {
+        if (!(line.quantity > 0)) throw new Refusal('购买数量有误')
         const { good, sku } = goods.sku(line.sellerProductSkuNo)
         const order = newOrder(good, sku.number, line.quantity, customerNo)
         const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line, address)

@@ -82,7 +82,7 @@ export default {
     /* ---- orders ---- */
 
     function bill(call: Call, orderNo: string) {
-      const rows = orders.purchase(orderNo).map((order) => orders.allow(call, order))
+      const rows = orders.purchase(orderNo).map((order) => orders.allow(call, order, 'customerNo'))
       const account = ledger.of(people.loggedIn(call).customerNo)
       const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
       return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
@@ -124,10 +124,11 @@ export default {
       const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
-      trade.pointsOf(rows)
+      if (!trade.hasPoints(rows)) throw new Refusal('积分不足')
       const settle = () => {
-        // Paid twice, cancelled, or the balance spent meanwhile: what another app has paid is the buyer's.
-        if (rows.some(({ status }) => status !== '0') || cents(account.amount) < byBalance) {
+        // Paid twice, cancelled, or balance or points spent meanwhile: what another app has paid is the buyer's.
+        const isPayable = cents(account.amount) >= byBalance && trade.hasPoints(rows)
+        if (!isPayable || rows.some(({ status }) => status !== '0')) {
           const about = { orderType: '退款', prefix: '订单号', orderNo: call.text('orderNo') }
           if (rest) ledger.book(account, rest / 100, about)
           return
