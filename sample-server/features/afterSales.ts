@@ -50,8 +50,8 @@ export default {
       const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
       const change = paid - pointsFor(request.refundAmount) + missing
       const refunded = { refundConfig, refundAmount: money(amount), withheldAmount: money(withheld) }
-      trade.refund(order, { ...request, ...refunded }, amount)
       afterSales.set(request, { ...refunded, status: '4' })
+      trade.refund(order, request, amount)
       if (change) ledger.book(ledger.of(order.customerNo, '1'), change, about)
       if (isUnsent(order)) {
         if (!order.talentNo) goods.take(order.skuNo, -order.quantity)
