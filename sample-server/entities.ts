@@ -212,12 +212,15 @@ export class Entities implements Owners {
 
   /**
    * Whom a call is about, with all that is below: who is named in the field `by`, if a path has one for that, or else who is
-   * operated, who operates, whom the user runs of the type that they act as, or the customer who asks.
+   * operated, who operates, whom the user runs of the type that they act as or that alone may call the path, or the customer
+   * who asks.
    */
   of = (call: Call, by = ''): string[] => {
     const person = this.people.loggedIn(call)
     const named = call.text(by) || call.text('operatedEntityNo') || operatorOf(call)
-    const run = this.runBy(person, roleOf(call)).map(({ number }) => number)
+    const { whose } = officeOf(call.path)
+    const role = roleOf(call) || (whose.length === 1 ? whose[0]! : '')
+    const run = this.runBy(person, role).map(({ number }) => number)
     const served = this.served(call)
     const about = (named ? [named] : run).flatMap((party) => this.within(party))
     return about.length ? about.filter((party) => served.includes(party)) : [person.customerNo, person.number]

@@ -284,6 +284,15 @@ test.each([
   expect(JSON.stringify(ldata)).not.toMatch(SECRET)
 })
 
+test.each([
+  '/systemBackground/getSystemSettleToCollAccBill',
+  '/systemBackground/sysGetSystemCostBillList',
+  '/payment/getPaymentOrderRecord',
+])('the platform finds what it is to settle by %s, which doesn’t say as whom', async (path) => {
+  const { ldata } = await start().as(PLATFORM)(`${path}?pageNo=1&pageSize=10`)
+  expect(ldata!.length).toBeGreaterThan(2)
+})
+
 test('a customer writes to the service of the app, and nobody in the name of a shop that isn’t theirs', async () => {
   const write = (operateEntityType: string, entityNo: string) =>
     start().as(CUSTOMER)('/chat/createChatRoom', { operateEntityType, entityNo, type: 2 })
