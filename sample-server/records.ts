@@ -76,7 +76,7 @@ export function createRecords() {
 
   const orders = new Orders(entities)
   const afterSales = new AfterSalesRequests(entities)
-  const settlementBills = owned('账单', data.settlementBills)
+  const settlementBills = owned('账单', data.settlementBills, { listedBy: 'businessEntityNo' })
   const saleUnits = owned('节点', data.saleUnits, { listedBy: 'entityNo' })
   const saleSchemes = owned('收益算法', data.saleSchemes)
   const ledger = new Ledger(entities, people)
