@@ -104,16 +104,17 @@ export class Trade {
     const { ledger } = this
     const about = { orderType: REFUND, prefix: '售后编号', orderNo: request.number }
     const from = this.till(order, order.status === '3' ? BASIC : WAITING)
-    const partOf = (paid: number) => Math.floor((paid * cents(amount)) / cents(order.payAmount))
-    const byOthers = this.cutIncomes(order, partOf(this.commissionOf(order)))
+    const ofGoods = Math.min(cents(amount) / (cents(order.payAmount) - cents(order.freightAmount)), 1)
+    const byOthers = this.cutIncomes(order, Math.floor(this.commissionOf(order) * ofGoods))
     ledger.book(from, (byOthers - cents(amount)) / 100, this.about(REFUND, order), { time })
-    const toBalance = request.refundConfig?.refundWay === '0' ? 0 : partOf(order.byBalance)
+    const isOutside = request.refundConfig?.refundWay === '0'
+    const toBalance = isOutside ? 0 : Math.floor((order.byBalance * cents(amount)) / cents(order.payAmount))
     if (toBalance) ledger.book(ledger.of(order.customerNo), toBalance / 100, about, { time })
   }
 
   /**
    * What is paid back brings nobody anything, unless they have been paid before: then the seller bears it. The app has what
-   * rounding leaves. Returns what they bear.
+   * rounding leaves. Returns what they get less.
    */
   private cutIncomes({ number, sourceGoodsTradeOrderNo = number }: Order, cents: number): number {
     const open = this.incomes.rows.filter(
