@@ -37,4 +37,12 @@ export class Operations extends Collection<Operation> {
 
   write = (call: Call, subject: Subject, subjectNo: string, about: Partial<Operation>): Operation =>
     this.add({ userNo: this.people.loggedIn(call).number, type: 1, subject, subjectNo, ...about })
+
+  /** A step from one state to another. */
+  writeStep = (call: Call, subject: Subject, subjectNo: string, [from, to]: string[], remark?: string) =>
+    this.write(call, subject, subjectNo, {
+      propertyBeforeChange: `状态：${from}`,
+      propertyAfterChange: `状态：${to}`,
+      remark,
+    })
 }

@@ -222,13 +222,19 @@ it('a review is in the log, with its reason, who made it and when', async () => 
   const orderParams = [{ number, originalStatus, changedStatus: '7', reason: '资料不全' }]
   const began = now()
   await send('/payment/batchEditAccountBalanceRecharge', { orderParams }, PLATFORM)
-  const query = { pageNo: 1, pageSize: 5, searchNumberType: 0, searchNumber: number, operateType: 1 }
-  const { ldata } = await read('/payment/getOperationRecord', query, PLATFORM)
+  const logOf = async (searchNumber: string) => {
+    const query = { pageNo: 1, pageSize: 5, searchNumberType: 0, searchNumber, operateType: 1 }
+    return (await read('/payment/getOperationRecord', query, PLATFORM)).ldata
+  }
+  const ldata = await logOf(number)
   expect(ldata).toEqual([
     expect.objectContaining({ remark: '资料不全', propertyAfterChange: '状态：审核驳回' }),
   ])
   expect(ldata[0]!.operatorInviteCode).toBe(records.people.byAccount(PLATFORM)!.inviteCode)
   expect(ldata[0]!.createTimeStr >= began).toBe(true)
+
+  await send('/distribution/settlement', { billNoList: ['920001'] }, PLATFORM)
+  expect(await logOf('920001')).toMatchObject([{ propertyAfterChange: '状态：已结算' }])
 })
 
 it('finds people by what they can do', async () => {

@@ -12,7 +12,7 @@ const orderStates: Record<string, string> = { 0: '待结算', 1: '已结算', 2:
 /** Business parties as the system's managers see them, what they earn, and how it is settled. */
 export default {
   serve(api, records) {
-    const { people, entities, businesses, trade, settlementBills, allianceOrders } = records
+    const { people, entities, businesses, trade, settlementBills, allianceOrders, operations } = records
 
     /* ---- business parties ---- */
 
@@ -116,7 +116,10 @@ export default {
     const openBills = (call: Call) => chosen(call, 'billNoList', isOpen)
     api.post('/distribution/getSettlementSummaryInfo', ['billNoList'], (call) => sum(openBills(call)))
     api.post('/distribution/settlement', ['billNoList'], (call) => {
-      for (const bill of openBills(call)) trade.settle(bill)
+      for (const bill of openBills(call)) {
+        operations.writeStep(call, 'bill', bill.number, [billStates[bill.status]!, billStates[4]!])
+        trade.settle(bill)
+      }
     })
 
     /* What has been settled so is with the accounts that collect for others, until it is carried over. */

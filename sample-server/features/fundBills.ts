@@ -66,7 +66,7 @@ const flow = (index: number) => ({
 
 /** How orders' money goes through payment channels, and what has been seen at those outside. */
 export default {
-  serve(api, { ledger, entities }) {
+  serve(api, { ledger, entities, operations }) {
     /** By the order's number. */
     const entered = new Map<string, Execution[]>()
     const executionsOf = (order: FundOrder) => entered.get(order.number) ?? [firstExecution(order)]
@@ -143,7 +143,12 @@ export default {
         executions[at] = { number, taskStatus, endTaskFlag, externalOrderNo, remark }
       }
       const last = executions.find(({ endTaskFlag }) => endTaskFlag)
-      if (last) ledger.move(order, last.taskStatus === '3' ? '2' : '3', { reason: last.remark })
+      if (last) {
+        const { type, status } = order
+        ledger.move(order, last.taskStatus === '3' ? '2' : '3', { reason: last.remark })
+        const states = [status, order.status].map((code) => ledger.stateOf(type, code))
+        operations.writeStep(call, 'order', order.number, states, last.remark)
+      }
       entered.set(order.number, executions)
     })
 

@@ -169,14 +169,10 @@ export default {
       status: string,
       about: { reason?: string; remark?: string } = {},
     ) {
-      const stateOf = (code: string) => `状态：${ledger.stateOf(order.type, code)}`
-      const [propertyBeforeChange, propertyAfterChange] = [order.status, status].map(stateOf)
+      const states = [order.status, status].map((code) => ledger.stateOf(order.type, code))
       ledger.move(order, status, about)
-      operations.write(call, order.type === '3' ? 'transfer' : 'order', order.number, {
-        propertyBeforeChange,
-        propertyAfterChange,
-        remark: about.reason || about.remark,
-      })
+      const subject = order.type === '3' ? 'transfer' : 'order'
+      operations.writeStep(call, subject, order.number, states, about.reason || about.remark)
     }
     const save = (call: Call) =>
       changeEach(call, 'orderParams', ledger.orders, (order, status, about) => {
@@ -254,11 +250,8 @@ export default {
       changeEach<SettlementBill>(call, 'billParams', settlementBills, (bill, status, about) => {
         if (!entities.decidesFor(call, bill.ownerNo)) throw new Refusal('你没有权限审核该账单')
         if (!billWays[bill.status]!.includes(status)) throw new Refusal('账单状态已变化')
-        operations.write(call, 'bill', bill.number, {
-          propertyBeforeChange: `状态：${billStates[bill.status]}`,
-          propertyAfterChange: `状态：${billStates[status]}`,
-          remark: (about as { remark?: string }).remark,
-        })
+        const states = [bill.status, status].map((code) => billStates[code]!)
+        operations.writeStep(call, 'bill', bill.number, states, (about as { remark?: string }).remark)
         Object.assign(bill, about, { status })
       }),
     )
