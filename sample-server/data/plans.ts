@@ -33,8 +33,8 @@ const plan = (number: string, type: string, days: [from: number, to: number], mo
   startTime: daysAgo(days[0], '00:00'),
   endTime: `${daysAgo(days[1]).slice(0, 10)} 23:59:59`,
   relations: [{ relatedType: '2', relatedNo: '-1' }],
-  createTime: daysAgo(days[0] + 3, '11:20'),
-  updateTime: daysAgo(days[0] + 1, '15:42'),
+  createTime: daysAgo(Math.max(days[0], 0) + 3, '11:20'),
+  updateTime: daysAgo(Math.max(days[0], 0) + 1, '15:42'),
   ...more,
 })
 const ratios = (...all: string[]) => Object.fromEntries(all.map((ratio, costType) => [costType, ratio]))
