@@ -199,8 +199,9 @@ export class Entities implements Owners {
       (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one))
     const theirs = this.theirs(call)
     const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
-    /* Customers name whom they write to. */
-    const isAddress = role === '7' && call.path === '/chat/createChatRoom'
+    /* Customers name whom they write to, or book. */
+    const isAddress =
+      (role === '7' && call.path === '/chat/createChatRoom') || call.path === '/abilityLabel/placeOrder'
     const named = isAddress ? [] : [operatorOf(call), ...PARTIES.map(call.text)]
     if (
       !(whose.includes(USERS) || whose.some(isTheirs)) ||

@@ -299,3 +299,14 @@ test('a customer writes to the service of the app, and nobody in the name of a s
   expect((await write('7', '100001')).result).toBe(1)
   expect((await write('3', '800001')).result).toBe(0)
 })
+
+test('a customer books a talent', async () => {
+  const { sample, as } = start()
+  const { customerNo, offers } = sample.people.rows.find(
+    ({ serviceStatus, offers }) => serviceStatus === '1' && offers?.length,
+  )!
+  const { labelNo, duration } = offers![0]!
+  const when = { startTime: '2030-01-07 10:00:00', duration, quantity: duration, mobilePhone: CUSTOMER }
+  const { result } = await as(CUSTOMER)('/abilityLabel/placeOrder', { ...when, labelNo, customerNo })
+  expect(result).toBe(1)
+})
