@@ -271,6 +271,7 @@ test.each([
   ['who looks after a shop', '15800003316', acts('800001'), '/app/list'],
   ['who has a provider', '15900004452', acts('800001'), '/sellerShop/getCustomerList'],
   ['a customer', CUSTOMER, acts('400113', '0'), '/saleUnit/relatedList'],
+  ['a merchant', MERCHANT, {}, '/payment/getOperationRecord'],
 ])('%s (%s) opens what their own pages ask for: %j %s', async (_, phone, acting, path) => {
   const query = {
     pageNo: '1',

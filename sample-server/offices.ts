@@ -105,8 +105,8 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     [BUSINESS],
     '',
     `/businessEntity /distribution /payment/collectionAccountToBase /payment/getCollectionToBase
-    /payment/getOperationRecord /payment/initOperationRecord /preSetDistRole /systemBackground/batchEditBill
-    /systemBackground/getAllPlatformBill /systemBackground/getBillManageList /systemBackground/getEditBillList`,
+    /preSetDistRole /systemBackground/batchEditBill /systemBackground/getAllPlatformBill
+    /systemBackground/getBillManageList /systemBackground/getEditBillList`,
   ],
   [
     [SYSTEM],

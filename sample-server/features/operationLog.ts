@@ -19,7 +19,7 @@ const searched = [
 
 /** Who did what. What there is was made by somebody, too. */
 export default {
-  serve(api, { people, ledger, settlementBills, operations }) {
+  serve(api, { people, ledger, settlementBills, operations, entities }) {
     const [admin = ''] = system.managers!
     const made = (
       subject: Subject,
@@ -48,6 +48,13 @@ export default {
         made('user', number, number, registerTime, { objectRemark: nickname, remark: '注册' }),
       ),
     ]
+
+    /** What was done to money is shown to whoever looks after its owner. */
+    function isShown(served: string[], { subjectNo }: Operation) {
+      const { from, to } = ledger.orders.find(subjectNo) ?? {}
+      const owner = ledger.accounts.find(from || to || '')?.ownerNo ?? subjectNo
+      return [system.number, owner].some((one) => served.includes(one))
+    }
 
     function entryOf({ number, subject, subjectNo, userNo, createTime, agentUserNo, ...about }: Operation) {
       const [user, agent] = [userNo, agentUserNo ?? ''].map(people.find)
@@ -84,7 +91,9 @@ export default {
     })
     api.get('/payment/getOperationRecord', ['pageNo', 'pageSize'], (call) => {
       const { text } = call
+      const served = entities.served(call)
       const latestFirst = all()
+        .filter((operation) => isShown(served, operation))
         .map(entryOf)
         .sort((one, other) => other.createTimeStr.localeCompare(one.createTimeStr))
       return new Collection('日志', latestFirst).list({
