@@ -193,6 +193,11 @@ test('pages that the app opens by their type stay until there is another', async
   expect((await save('/page/delete', { number: '910024' })).message).toBeUndefined()
 })
 
+test('who may not hand out repairs still finds their own', async () => {
+  const { mdata } = await read('/page/config', { pageNo: '900006' }, { token: 'sample-15000005297' })
+  expect(JSON.stringify(mdata.bodyConfigs)).toContain('待我验收')
+})
+
 test('a tab bar stays while pages have it', async () => {
   const { ldata } = await read('/page/list', { pageNo: 1, pageSize: 50, style: 0, ...seller })
   const number = ldata.map(({ toolBlockNo }) => toolBlockNo).find(Boolean)!

@@ -185,7 +185,7 @@ export function createStorefront(sample: Records) {
       const offered = ((categoryTargets ?? []) as List)
         .map((category) => ({
           ...category,
-          targets: ((category.targets ?? []) as List).filter(({ targetType }) => viewer.may(targetType)),
+          targets: ((category.targets ?? []) as List).filter(viewer.may),
         }))
         .filter(({ targets }) => targets.length)
       return { categoryTargetConfig: visible({ ...looks, categoryTargets: offered }, viewer) }

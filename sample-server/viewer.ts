@@ -13,8 +13,8 @@ export interface Viewer {
   building: string
   /** Whether they may see what has this condition. */
   meets: (condition?: Condition) => boolean
-  /** Whether a target of this type leads to something that they may do for the seller of the app. */
-  may: (targetType: unknown) => boolean
+  /** Whether a target leads to something of their own, or that they may do for the seller of the app. */
+  may: (target: Record<string, unknown>) => boolean
 }
 
 const text = (value: unknown) => String(value ?? '')
@@ -73,8 +73,10 @@ export function createViewer({ people, entities, apps }: Records, call: Call, wi
     call,
     terminal,
     building,
-    may: (targetType) => {
-      const needed = functionOf[text(targetType)]
+    may: ({ targetType, targetParam }) => {
+      /* Residents find their own repairs where managers hand them out. */
+      const isOwn = /"viewType":[1-9]/.test(text(targetParam))
+      const needed = isOwn ? '' : functionOf[text(targetType)]
       const parties = [
         seller,
         ...(entities.parties[parts[text(targetType)]!]?.rows.map(({ number }) => number) ?? []),
