@@ -199,10 +199,13 @@ export class Entities implements Owners {
       (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one))
     const theirs = this.theirs(call)
     const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
-    /* Customers name whom they write to, or book. */
+    /* Customers name whom they write to, book, or tell what is to be repaired. */
     const isAddress =
-      (role === '7' && call.path === '/chat/createChatRoom') || call.path === '/abilityLabel/placeOrder'
-    const named = isAddress ? [] : [operatorOf(call), ...PARTIES.map(call.text)]
+      (role === '7' && call.path === '/chat/createChatRoom') ||
+      ['/abilityLabel/placeOrder', '/buildingSystem/itemWorkOrder/'].some((path) =>
+        call.path.startsWith(path),
+      )
+    const named = [operatorOf(call), ...(isAddress ? [] : PARTIES.map(call.text))]
     if (
       !(whose.includes(USERS) || whose.some(isTheirs)) ||
       (['1', '2'].includes(role) && !this.runBy(this.people.of(call), role).length) ||
