@@ -25,6 +25,9 @@ const PARTIES = [
 const roleOf = ({ text }: Call): string =>
   ['operateEntityType', 'visitType', 'backgroundType'].map(text).find(Boolean) ?? ''
 
+/** Where customers name others: whom they book, whose building needs repairs, in whose app they like something. */
+const ADDRESSED = /^\/(abilityLabel\/placeOrder|buildingSystem\/itemWorkOrder|interactiveRecord)\b/
+
 /** Some pages of a business party don't say that they are. */
 const isBusiness = (call: Call): boolean =>
   roleOf(call) === BUSINESS || officeOf(call.path).whose.includes(BUSINESS)
@@ -199,12 +202,8 @@ export class Entities implements Owners {
       (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one))
     const theirs = this.theirs(call)
     const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
-    /* Customers name whom they write to, book, or tell what is to be repaired. */
-    const isAddress =
-      (role === '7' && call.path === '/chat/createChatRoom') ||
-      ['/abilityLabel/placeOrder', '/buildingSystem/itemWorkOrder/'].some((path) =>
-        call.path.startsWith(path),
-      )
+    /* Customers name whom they write to. */
+    const isAddress = (role === '7' && call.path === '/chat/createChatRoom') || ADDRESSED.test(call.path)
     const named = [operatorOf(call), ...(isAddress ? [] : PARTIES.map(call.text))]
     if (
       !(whose.includes(USERS) || whose.some(isTheirs)) ||

@@ -301,7 +301,7 @@ test('a customer writes to the service of the app, and nobody in the name of a s
   expect((await write('3', '800001')).result).toBe(0)
 })
 
-test('a customer books a talent, and reports what is to be repaired', async () => {
+test('a customer books a talent, reports what is to be repaired, and likes a post', async () => {
   const { sample, as } = start()
   const { customerNo, offers } = sample.people.rows.find(
     ({ serviceStatus, offers }) => serviceStatus === '1' && offers?.length,
@@ -309,9 +309,11 @@ test('a customer books a talent, and reports what is to be repaired', async () =
   const { labelNo, duration } = offers![0]!
   const when = { startTime: '2030-01-07 10:00:00', duration, quantity: duration, mobilePhone: CUSTOMER }
   const repair = { entityNo: '240001', entityType: '11', categoryNo: '640211', description: '灯不亮' }
+  const like = { ownerEntityType: 8, ownerEntityNo: '100001', type: 1, relatedType: 0, relatedNo: '55010098' }
   const answers = [
     await as(CUSTOMER)('/abilityLabel/placeOrder', { ...when, labelNo, customerNo }),
     await as(CUSTOMER)('/buildingSystem/itemWorkOrder/save', repair),
+    await as(CUSTOMER)('/interactiveRecord/interaction', like),
   ]
-  expect(answers.map(({ result }) => result)).toEqual([1, 1])
+  expect(answers.map(({ result }) => result)).toEqual([1, 1, 1])
 })
