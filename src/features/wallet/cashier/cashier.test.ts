@@ -309,6 +309,17 @@ it.each([
   expect(page.text()).toContain(text)
 })
 
+it('doesn’t call a payment failed that has been made since', async () => {
+  startTestApp({ ...order, '/goodsTradeOrder/paySuccessInfo': {} })
+  const opened = standOn(`${RESULT}?showType=pay&needPayOrderNo=8`)
+  opened.kept = { result: 'fail' }
+  const page = mount(Result)
+  expect(page.text()).toContain('支付失败')
+  opened.events.emit('outdated', [])
+  await flushPromises()
+  expect(page.text()).toContain('支付成功')
+})
+
 it('hands the payee of a transfer over in memory, whatever the amount', async () => {
   const { cashier, pick } = await open('showType=recharge', money)
   await pick('银行转账')
