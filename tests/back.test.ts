@@ -42,6 +42,25 @@ test('it closes what lies over the first page, and then leaves the app', async (
   await page.waitForURL('**/blank.png')
 })
 
+test('it gives up a page that is on its way, and leaves the first one open', async ({ openApp, expect }) => {
+  const { page } = await openApp('/packageCustomer1/mine-info/setting')
+  const { shown } = hands(page)
+  const link = shown.getByText('关于我们')
+  await link.waitFor()
+  const code = /about-us/
+  await page.route(code, () => {})
+  const entries = await page.evaluate(() => history.length)
+  await link.click()
+  await page.waitForFunction((before) => history.length > before, entries)
+  await page.goBack()
+  await page.unroute(code)
+  await shown.getByText('地址管理').click()
+  await page.waitForURL('**/address/index')
+  await page.goBack()
+  await link.waitFor()
+  expect(page.url()).toContain('setting')
+})
+
 test('out of a folder of chats, it leads to the other chats', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/system/index', SYSTEM)
   const { shown, tap } = hands(page)

@@ -60,8 +60,8 @@ export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): vo
 }
 
 /**
- * Browsers tell of a step back only between entries of ours. So the first page gets one below it when something lies over it.
- * Not before that: browsers pass over entries that come without a tap.
+ * Browsers tell of a step back only between entries of ours. So the first page gets one below it when something lies over it, or
+ * the next page is slow to come. Not before that: browsers pass over entries that come without a tap.
  */
 export function layGround(): void {
   if (grounded || depth !== 1) return

@@ -237,8 +237,10 @@ async function wake(page: Page): Promise<Page> {
 export const needsLogin = async (route: string): Promise<boolean> =>
   !!(await runtime.find(parseUrl(route).route).catch(() => undefined))?.needsLogin
 
-/** Ends the wait for a page that is still on its way: the user has gone elsewhere. */
+/** Ends the wait for a page that is still on its way: the user has gone elsewhere, or back. */
 let giveUp = (): void => {}
+/** In ms. Who waits so long for the next page may go back, and stays on the first one then. */
+const SLOW = 300
 
 const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
   Promise.race([
@@ -250,9 +252,14 @@ const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
 
 const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
   whileOpening(async () => {
-    const asked = await unlessGivenUp(makePage(url, kept))
-    const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
-    return start(page, await unlessGivenUp(codeOf(page)))
+    const timer = topPage() && setTimeout(layGround, SLOW)
+    try {
+      const asked = await unlessGivenUp(makePage(url, kept))
+      const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
+      return start(page, await unlessGivenUp(codeOf(page)))
+    } finally {
+      clearTimeout(timer)
+    }
   })
 
 function show(page: Page | undefined): void {
@@ -461,8 +468,9 @@ async function follow(remembered: PageTrace[]): Promise<void> {
     await inTurn(() => travel(steps))
     return back(steps)
   }
-  if (!remembered.length) return leaveGround(traces())
+  if (!remembered.length && !opening.active) return leaveGround(traces())
   giveUp()
+  if (!remembered.length) return inTurn(() => travel(stack.length))
   await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
 }
 
