@@ -411,7 +411,7 @@ it.each([
 })
 
 it('a PC page tells which of its blocks cover each other', async () => {
-  const corners = (...[left, top, right, bottom]: string[]) => ({
+  const corners = (...[left, top, right, bottom]: (string | number)[]) => ({
     abscissaTopLeft: left,
     ordinateTopLeft: top,
     abscissaBottomRight: right,
@@ -420,7 +420,7 @@ it('a PC page tells which of its blocks cover each other', async () => {
   const boxes: Record<string, object> = {
     订单: corners('0', '0', '6', '4'),
     客户: corners('6', '0', '12', '4'),
-    商品: corners('5', '3', '8', '6'),
+    商品: corners(5, 3, 8, 6),
     日期: corners('', '', '3', '3'),
   }
   const rightBodyConfigs = Object.keys(boxes).map((name) => ({ number: name, name, type: '10115' }))

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/codes'
 import type { Chart } from './chart'
 
 /* The grid of a PC page. Its unit is up to whoever draws the page: columns as a rule, but pixels do as well. */
@@ -15,7 +16,7 @@ export interface PlacedBlock {
   box: Box
 }
 
-const lengthOf = (text?: string): number => (text?.trim() ? Number(text) : NaN)
+const lengthOf = (text: Code = ''): number => (String(text).trim() ? Number(text) : NaN)
 
 /** Nothing as long as the corners aren't those of a box. */
 export function boxOf(chart: Partial<Chart>): Box | undefined {
