@@ -7,7 +7,7 @@ import { useAppManageStore } from '@/store/modules/appManage'
 import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
-import { openAs, operatorOf, startActing, themselves, useActing, useOperator, type Acting } from './acting'
+import { asCustomer, openAs, operatorOf, startActing, useActing, useOperator, type Acting } from './acting'
 
 /** For whom the page on screen acts. */
 const { asRoleFor, asOperatorFor, operator } = operatorOf()
@@ -106,7 +106,7 @@ it('asks in the role of the user for one, and in that of the system for all', ()
 })
 
 it('opens a console by its address for whom that names, else for whom the user last ran one, never as a customer', async () => {
-  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
+  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: 7 as unknown as string })
   useInfoStore().setSellerUserInfo({ entityNo: '80', entityType: party.seller })
   const byAddress = (url: string) => relaunch(url, null, Mode.relaunch).then(acting)
   const fund = '/packageManager1/fund/account/index'
@@ -115,7 +115,7 @@ it('opens a console by its address for whom that names, else for whom the user l
   await openAs({ entity: { operateEntityNo: '5', operateEntityType: '1' }, view: party.business }, () =>
     open(fund),
   )
-  await openAs(themselves, () => open('mine'))
+  await openAs({ entity: asCustomer(), view: party.user }, () => open(fund))
   expect(await byAddress(fund)).toEqual(['5', '1'])
   expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
   useOperateEntityStore().setOperateEntityInfo({})

@@ -1,5 +1,5 @@
 import { computed, inject, watch } from 'vue'
-import { sameCode, type Code } from '@/common/codes'
+import { isOneOf, sameCode, type Code } from '@/common/codes'
 import { party, type Role } from '@/common/tables'
 import { isSame } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
@@ -164,7 +164,7 @@ export function act(page: Page): void {
 
 function isTheirOwn({ entity }: Acting): boolean {
   const { number, customerNo } = useInfoStore().userInfoForSeller
-  return [undefined, number, customerNo].includes(entity.operateEntityNo)
+  return isOneOf(entity.operateEntityNo, ['', number, customerNo])
 }
 
 /** A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. */
