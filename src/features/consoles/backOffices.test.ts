@@ -69,13 +69,14 @@ async function standInA(from: string, defaultInfo: object) {
 }
 
 it.each([
-  ['/packageCustomer1/home/user-defined?pageNo=7', '/packageCustomer1/home/user-defined?pageNo=7'],
-  ['/packageManager1/goods/index?entityNo=a', '/shopPages/home/first'],
-])('enters another back office with nothing of the former: from %s to %s', async (from, to) => {
+  ['/packageCustomer1/home/user-defined?pageNo=7', '/packageCustomer1/home/user-defined?pageNo=7', undefined],
+  ['/packageManager1/goods/index?entityNo=a', '/shopPages/home/first', undefined],
+  ['/packageManager1/goods/index', '/packageManager1/goods/index', 'b'],
+])('enters another back office with nothing of the former: from %s to %s', async (from, to, actsFor) => {
   const page = await standInA(from, { mdata: { shopInfo: { entityNo: 'shop of b', entityName: '' } } })
   expect(page.text()).toContain('管理后台22(老方)')
   expect(stack.map(pageUrl)).toEqual([to])
-  expect(operator()).toMatchObject({ operateEntityNo: 'b', operatedEntityNo: 'b' })
+  expect([operator().operateEntityNo, useInfoStore().sellerUserInfo.entityNo]).toEqual([actsFor, 'b'])
   const { selectAppInfo, selectShopInfo } = useAppManageStore()
   expect([selectAppInfo.entityNo, selectShopInfo.entityNo]).toEqual(['', 'shop of b'])
 })
