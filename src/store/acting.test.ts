@@ -118,6 +118,7 @@ it('opens a console by its address for whom that names, else for whom the user l
   await openAs({ entity: asCustomer(), view: party.user }, () => open(fund))
   expect(await byAddress(fund)).toEqual(['5', '1'])
   expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
+  expect(operator()).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '3' })
   useOperateEntityStore().setOperateEntityInfo({})
   expect(await byAddress(fund)).toEqual(['80', '3'])
 })

@@ -170,9 +170,11 @@ function isTheirOwn({ entity }: Acting): boolean {
 /** A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. */
 function actingByAddress({ route, query }: Page): Acting {
   if (!isConsole(route)) return themselves
-  const named = asNamed(query)
-  const type = named.operateEntityType as Role
-  if (named.operateEntityNo) return { entity: named, view: roles.includes(type) ? type : party.seller }
+  const { operateEntityNo, operateEntityType: type } = query as OperateEntity
+  if (operateEntityNo) {
+    const entity = { ...asEntity(operateEntityNo, type), ...asNamed(query) }
+    return { entity, view: roles.find((role) => role === type) ?? party.seller }
+  }
   const last = lastActing()
   return Object.keys(last.entity).length ? last : { entity: {}, view: party.seller }
 }
