@@ -39,7 +39,7 @@ it('takes the invitation code alone, also of what was stored with the words behi
   info.setSourceInviteCode('826602。')
   expect(stored('sourceInviteCode')).toBe('826602')
   info.setSourceInviteCode('a'.repeat(8000)) // it would go with each request, until the server refuses them
-  expect(stored('sourceInviteCode')).toBe('')
+  expect(stored('sourceInviteCode')).toBe('826602')
 })
 
 it('stays with its tenant while nobody can say whether there is one', async () => {

@@ -114,8 +114,10 @@ export const useInfoStore = defineStore('info', () => {
     if (record) shop.told()
   }
   const setBusinessInfo = (record?: BusinessInfo) => void (businessUserInfo.value = record ?? {})
-  const setSourceInviteCode = (code: string) => void (sourceInviteCode.value = codeIn(code))
-  if (sourceInviteCode.value) setSourceInviteCode(sourceInviteCode.value) // stored as it came, before
+  if (sourceInviteCode.value) sourceInviteCode.value = codeIn(sourceInviteCode.value) // stored as it came, before
+  /** A link whose code isn't one leaves the inviter as they were. */
+  const setSourceInviteCode = (code: string) =>
+    void (sourceInviteCode.value = codeIn(code) || (code && sourceInviteCode.value))
   const setLivenumber = (number: string) => void (livenumber.value = number)
 
   /**
