@@ -7,13 +7,15 @@ import { $nRouter } from '@/common/tools/router'
 import { guardTaps } from '@/common/tools/taps'
 import { $toast } from '@/common/tools/toast'
 import { askToDrop } from '@/actions/askToDrop'
-import { startApp, type LaunchOptions } from '@/platform/app'
+import { restartApp, startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { allSent, type Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
-import { openAs } from '@/store/acting'
+import { isAboutSeller, openAs } from '@/store/acting'
 import { useEnvStore } from '@/store/modules/env'
+import { onOwnerChange } from '@/store/owner'
 import { restorePageConfigs } from '@/store/pagesConfig'
+import { isWayIn } from '@/store/registration'
 import { resolveTenant } from '@/store/tenant'
 import { appShows, restoreSelections } from './everyPage'
 
@@ -30,6 +32,16 @@ async function launch({ query, argument }: LaunchOptions): Promise<void> {
   await resolveTenant({ queryAppNo: query.appNo, forceCloudCheck: true })
   checkArguments(argument)
   restoreSelections()
+}
+
+/**
+ * Somebody has logged in or out in another window, or entered another back office there: everything here is about the former.
+ * Nobody is asked to log in once more, or goes on with the seller that the address names.
+ */
+function beginAnew(): void {
+  const page = $nRouter.getCurrentPage()
+  if (page && $storage.get('token') && (isWayIn(page.route) || isAboutSeller(page))) restartApp()
+  else location.reload()
 }
 
 /** What the user has been told of already is no error of the app. */
@@ -54,6 +66,7 @@ export function startAppEvents(app: App): void {
   app.config.errorHandler = report
   tellMissingCode()
   guardTaps()
+  onOwnerChange(beginAnew)
   startApp(manifest.base, {
     onLaunch: (options) => void launch(options),
     onShow: ({ query }) => {

@@ -32,6 +32,9 @@ export const asEntity = (number: unknown, type: Code | undefined): OperateEntity
 
 /** The seller whose back office the user has entered, with what is known of them. */
 export const currentSeller = (): Partial<SellerUser> => useInfoStore().sellerUserInfo
+/** Does its address name them? */
+export const isAboutSeller = ({ query }: Pick<Page, 'query'>): boolean =>
+  Object.values(query).includes(currentSeller().entityNo ?? '')
 
 export const asUser = (): OperateEntity => asEntity(useInfoStore().userInfoForSeller.number, party.user)
 export const asCustomer = (): OperateEntity =>

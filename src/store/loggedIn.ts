@@ -2,13 +2,9 @@ import { defineStore } from 'pinia'
 import { ref, watch } from 'vue'
 import { getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
-import { $storage } from '@/common/storage'
-import { $nRouter } from '@/common/tools/router'
-import { restartApp } from '@/platform/app'
 import { fact } from './fact'
 import { globalData } from './globalData'
-import { onOwnerChange, owner } from './owner'
-import { isWayIn } from './registration'
+import { owner } from './owner'
 
 /**
  * Whether the user is logged in: the one answer, which `status` and `userInfo` show, too. What is done waits for
@@ -25,13 +21,6 @@ export const useLoggedIn = defineStore('loggedIn', () => {
   })
 
   watch(loggedIn, (known) => known === undefined && answer.forget(), { flush: 'sync' })
-
-  /** Everything here is about somebody else. Who has logged in elsewhere isn't asked to once more. */
-  onOwnerChange(() => {
-    const isIn = $storage.get('token') && isWayIn($nRouter.getCurrentPage()?.route ?? '')
-    if (isIn) restartApp()
-    else location.reload()
-  })
 
   async function isLoggedIn(): Promise<boolean> {
     await globalData.tenantAwaited
