@@ -119,6 +119,8 @@ it('opens a console by its address for whom that names, else for whom the user l
   expect(await byAddress(fund)).toEqual(['5', '1'])
   expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
   expect(operator()).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '3' })
+  await openAs({ ...shop, view: party.user }, () => open(fund))
+  expect(await byAddress(fund)).toEqual([shop.entity.operateEntityNo, '3'])
   useOperateEntityStore().setOperateEntityInfo({})
   expect(await byAddress(fund)).toEqual(['80', '3'])
 })

@@ -178,8 +178,8 @@ function actingByAddress({ route, query }: Page): Acting {
     const entity = { ...asEntity(operateEntityNo, type), ...asNamed(query) }
     return { entity, view: roles.find((role) => role === type) ?? party.seller }
   }
-  const last = lastActing()
-  return Object.keys(last.entity).length ? last : { entity: {}, view: party.seller }
+  const { entity, view } = lastActing()
+  return { entity, view: Object.keys(entity).length && view !== party.user ? view : party.seller }
 }
 const roles: Role[] = [party.business, party.system, party.seller]
 

@@ -127,7 +127,7 @@ const rows: Row[] = [
   [83, {}, '/packageManager1/serve-manage/index', base, 's3'],
   [87, {}, '/packageManager1/demand/add/add-pawn', work(87, { type: 1, handleTypeView: 89 }), 'c7'],
   [91, {}, '/packageManager1/demand/list/need-list', work(91), 'a8'],
-  [93, {}, '/packageManager1/demand/list/task-list', work(93), 'c7'],
+  [93, {}, '/packageManager1/demand/list/task-list', work(93, own('c', '7')), 'c7'],
   [94, {}, '/packageManager1/demand/list/task-list', work(94), 'p6'],
   [97, {}, '/packageManager1/demand/list/delivery-list', work(97), 's3'],
   [99, {}, '/packageManager1/demand/list/delivery-list', work(99), 'c7'],

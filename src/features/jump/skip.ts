@@ -53,9 +53,10 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     entityNo: info.userInfoForSeller.number,
     param: target.param,
   }
-  const query = { ...(opening.query ?? usual), ...opening.extra }
   const isSellers = isConsole(route) && operatorOf(topPage()).isForThemselves() && currentSeller().entityNo
   const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
+  // Another window that opens a console by its address acts for the same.
+  const query = { ...(isConsole(route) && entity), ...(opening.query ?? usual), ...opening.extra }
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
 

@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
-import { useOperator } from '@/store/acting'
+import { asEntity, useOperator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
 
@@ -28,7 +28,8 @@ export interface BasicInfo {
 export function useApplicant() {
   const { operator } = useOperator()
   return async (): Promise<OperateEntity> => {
-    const { customerNo } = await currentCustomer()
-    return { ...operator(), operateEntityNo: String(customerNo ?? ''), operateEntityType: party.customer }
+    const themselves = asEntity((await currentCustomer()).customerNo, party.customer)
+    const { operateEntityNo, operateEntityType } = themselves
+    return { ...themselves, ...operator(), operateEntityNo, operateEntityType }
   }
 }
