@@ -121,6 +121,11 @@ it('opens a console by its address for whom that names, else for whom the user l
   expect(operator()).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '3' })
   await openAs({ ...shop, view: party.user }, () => open(fund))
   expect(await byAddress(fund)).toEqual([shop.entity.operateEntityNo, '3'])
+  await openAs({ entity: asOperatorFor('8', party.app) }, () => open(fund))
+  expect(await byAddress(`${fund}?operateEntityNo=8&operateEntityType=8`)).toEqual([
+    shop.entity.operateEntityNo,
+    '3',
+  ])
   useOperateEntityStore().setOperateEntityInfo({})
   expect(await byAddress(fund)).toEqual(['80', '3'])
 })

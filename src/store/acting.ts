@@ -170,15 +170,18 @@ function isTheirOwn({ entity }: Acting): boolean {
   return isOneOf(entity.operateEntityNo, ['', number, customerNo])
 }
 
-/** A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. */
+/**
+ * A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. Some
+ * name the party alone that is looked after, such as an app: whoever did so last goes on.
+ */
 function actingByAddress({ route, query }: Page): Acting {
   if (!isConsole(route)) return themselves
-  const { operateEntityNo, operateEntityType: type } = query as OperateEntity
-  if (operateEntityNo) {
-    const entity = { ...asEntity(operateEntityNo, type), ...asNamed(query) }
-    return { entity, view: roles.find((role) => role === type) ?? party.seller }
-  }
   const { entity, view } = lastActing()
+  const { operateEntityNo, operateEntityType: type } = query as OperateEntity
+  const named = { ...asEntity(operateEntityNo, type), ...asNamed(query) }
+  const isLast = named.operatedEntityNo === operateEntityNo && entity.operatedEntityNo === operateEntityNo
+  if (operateEntityNo && !isLast)
+    return { entity: named, view: roles.find((role) => role === type) ?? party.seller }
   return { entity, view: Object.keys(entity).length && view !== party.user ? view : party.seller }
 }
 const roles: Role[] = [party.business, party.system, party.seller]
