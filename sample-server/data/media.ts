@@ -106,10 +106,10 @@ export const materials: Material[] = [
   ),
   ...libraryOf(
     people[0]!.customerNo,
-    folder('5509', '我的证件'),
-    ...pictures('5509', '', { 'id-card': '身份证正面', 'id-card-back': '身份证反面' }),
     folder('5510', '我的店铺'),
     ...pictures('5510', 'article', { 3: '店铺门头' }),
+    folder('5509', '我的证件'),
+    ...pictures('5509', '', { 'id-card': '身份证正面', 'id-card-back': '身份证反面' }),
   ),
   ...libraryOf(
     '-1',
