@@ -17,10 +17,6 @@ export default {
       editFlag: 0,
       productAmount: goods.shownTo(call).filter(({ category }) => !category).length,
     })
-    const below = (number: string): string[] =>
-      categories.rows
-        .filter(({ parentNo }) => parentNo === number)
-        .flatMap((child) => [child.number, ...below(child.number)])
 
     /* One entry for each owner. */
     api.get('/sellerProduct/categoryList', [...operator, 'pageNo', 'pageSize'], (call) => {
@@ -61,7 +57,8 @@ export default {
 
     api.post('/sellerEntity/deleteProductCategory', ['categoryNo', ...operator], (call) => {
       const { number } = categories.own(call, 'categoryNo')
-      if ([number, ...below(number)].some(goodsIn)) throw new Refusal('类目下还有商品')
+      if (goods.rows.some(({ category }) => categories.isIn(category, number)))
+        throw new Refusal('类目下还有商品')
       categories.drop(number)
     })
   },
