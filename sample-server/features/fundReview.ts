@@ -3,6 +3,7 @@ import { Refusal, type Call } from '../api'
 import type { Collection, Row } from '../collection'
 import { shares, type SettlementBill } from '../data/business'
 import { billOf, billStates, platformShares } from '../bills'
+import { SYSTEM } from '../entities'
 import { money, type FundOrder } from '../ledger'
 
 interface Change {
@@ -85,9 +86,11 @@ export default {
       )
     }
 
-    /** Others only see what becomes of it. */
-    const isDecidedBy = (call: Call, { from, to }: FundOrder) =>
-      entities.decidesFor(call, ledger.accounts.get((from || to)!).ownerNo)
+    /** Others only see what becomes of it. Money that nobody's account pays has to have reached the platform. */
+    const isDecidedBy = (call: Call, { from, to }: FundOrder) => {
+      const { ownerNo, kind } = ledger.accounts.get((from || to)!)
+      return entities.decidesFor(call, from || ['1', '2'].includes(kind) ? ownerNo : SYSTEM)
+    }
 
     /* As the manager has ordered it, where the order can go there. */
     const stateOf = (order: FundOrder, call: Call) => {
