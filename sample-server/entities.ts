@@ -14,6 +14,8 @@ export interface Entity extends Row {
 }
 
 export const SYSTEM = '-1'
+/** The function by which others look after the customers of a seller. */
+const CUSTOMERS = '8007'
 
 /** Fields by which calls name whom they are about. */
 const PARTIES = [
@@ -169,13 +171,13 @@ export class Entities implements Owners {
   served = (call: Call): string[] => {
     const theirs = this.theirs(call)
     const customers = this.customers(call)
+    const person = this.people.loggedIn(call)
+    /* Who looks after customers sees what they have. */
+    const known = this.may(person, apps[0]!.number, CUSTOMERS) ? this.people.rows : customers
     const sellers = theirs.includes(apps[0]!.number) ? [] : customers.flatMap((one) => this.runBy(one, '3'))
     return [
       ...theirs,
-      ...[...this.people.accountsOf(this.people.loggedIn(call)), ...customers].flatMap((one) => [
-        one.number,
-        one.customerNo,
-      ]),
+      ...[...this.people.accountsOf(person), ...known].flatMap((one) => [one.number, one.customerNo]),
       ...sellers.flatMap(({ number }) => this.within(number)),
     ]
   }

@@ -181,8 +181,13 @@ test('nobody approves their own money: a merchant’s is the platform’s to rev
     const { mdata } = await as(phone)('/payment/batchEditWithdrawal', { orderParams: [change] })
     return mdata?.successCount ?? 0
   }
-  await as(MERCHANT)('/payment/recharge', { ...acts('800001'), balanceTypeCode: '1', amountStr: '1000000' })
-  const { number } = ledger.orders.rows[0]!
+  const recharge = async (operatedEntityType: string, operatedEntityNo: string) => {
+    const about = { operatedEntityType, operatedEntityNo, balanceTypeCode: '1', amountStr: '1000000' }
+    await as(MERCHANT)('/payment/recharge', { ...acts('800001'), ...about })
+    return ledger.orders.rows[0]!.number
+  }
+  expect(await review(MERCHANT, await recharge('7', '300113'), '5')).toBe(0)
+  const number = await recharge('3', '800001')
   const before = ledger.of('800001').amount
   expect([await review(MERCHANT, number, '5'), await review(PLATFORM, number, '5')]).toEqual([0, 1])
   expect([await review(MERCHANT, number, '2'), ledger.of('800001').amount]).toEqual([0, before])
@@ -206,7 +211,8 @@ test('who may look after one shop finds that, and neither the others nor what is
   expect((await ask(`/sellerShop/v2/list?${query}`)).ldata?.map(({ number }) => number)).toEqual(['200003'])
   const refused = [
     await ask(`/sellerShop/v2/delete?${query}&number=200003`),
-    await ask(`/accountBalance/list?${query}`),
+    await ask(`/globalSetting/list?${query}`),
+    await ask(`/payment/getAccountBalance?${query}&baseType=0&entityNo=800001`),
     await ask(`/payment/getAccountBalance?${query}&baseType=0&entityNo=300001`),
     await ask('/loginConfig/edit', {
       number: '1',
@@ -215,7 +221,11 @@ test('who may look after one shop finds that, and neither the others nor what is
       ownerEntityNo: '100001',
     }),
   ]
-  expect(refused.map(({ result }) => result)).toEqual([0, 0, 0, 0])
+  expect(refused.map(({ result }) => result)).toEqual([0, 0, 0, 0, 0])
+  expect(await ask(`/sellerShop/v2/detail?${query}&number=200003`)).toMatchObject({
+    mdata: { editFlag: false },
+  })
+  expect((await ask(`/sellerShop/v2/detail?${query}&number=200002`)).result).toBe(0)
 
   sample.schemes.rows[0]!.allSelectedList = ['8006']
   expect((await ask(`/goodsTradeOrder/list?${query}&page=1&orderType=0`)).ldata).not.toEqual([])
@@ -267,7 +277,7 @@ test.each([
   ['a business party', '13800000000', acts('500001', '1'), '/sellerProduct/categoryList'],
   ['a business party', '13800000000', acts('500001', '1'), '/sellerShop/v2/list'],
   ['a business party', '13800000000', acts('500001', '1'), '/category/list'],
-  ['who looks after a shop', '15800003316', acts('800001'), '/globalSetting/list'],
+  ['who looks after customers', '15800003316', acts('300105', '7'), '/accountBalance/list'],
   ['who looks after a shop', '15800003316', acts('800001'), '/app/list'],
   ['who has a provider', '15900004452', acts('800001'), '/sellerShop/getCustomerList'],
   ['a customer', CUSTOMER, acts('400113', '0'), '/saleUnit/relatedList'],
@@ -277,6 +287,7 @@ test.each([
     pageNo: '1',
     pageSize: '9',
     background: 'true',
+    visitType: '3',
     conditionType: '1',
     conditionValue: '770013',
   }

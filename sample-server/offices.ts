@@ -31,7 +31,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [USERS],
     SELLER_ITSELF,
-    `/abilityLabel /accountBalanceRecord /buildingSystem /businessCard /businessEntity/addBusinessEntity
+    `/abilityLabel /accountBalance/list /accountBalanceRecord /buildingSystem /businessCard /businessEntity/addBusinessEntity
     /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat /content/edit /customer
     /deliveryOrder /demand /device /faceVerify /help /interactiveRecord /organization /payChannelAccount
     /payment/applyWithdrawal /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
@@ -51,13 +51,17 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     SELLER_ITSELF,
     '/businessEntity/getTeamRelations /businessEntity/getUserDetails /user/newTeamManagement',
   ],
-  [[USERS], '8005', '/globalSetting /sellerShop/v2/createOrUpdate /sellerShop/v2/detail'],
+  [
+    [USERS],
+    '8005',
+    `/globalSetting/settingInfo /globalSetting/typeInfo /sellerShop/v2/createOrUpdate /sellerShop/v2/detail`,
+  ],
   [[USERS], '8006', '/afterSalesOrder /expressOrder /goodsTradeOrder /userTradeOrder'],
   [[USERS], '8007', '/sellerShop/getCustomerDetail'],
   [[USERS, BUSINESS], '8007', '/sellerShop/getCustomerList'],
   [
     [USERS],
-    '8009',
+    '8007 8009',
     '/incomeRecord /saleUnit/detail /saleUnit/framework /saleUnit/level/list /saleUnit/list /saleUnit/relatedList',
   ],
   [[USERS], '8012', '/dataMonitor/dealEvent /dataMonitor/getEventList /dataMonitor/getNoticeList'],
@@ -75,11 +79,12 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [[BUSINESS, SHOP], '8001 8004', '/freightTemplate'],
   [[BUSINESS, SHOP], '8003 8010', '/category'],
   [[BUSINESS, SHOP], '8005', '/sellerShop/v2'],
-  [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler /infoCollect'],
+  [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler'],
+  [[SELLER, PROVIDER], `${SELLER_ITSELF} 8007`, '/infoCollect'],
   [[SELLER], '3001 8000', '/app/'],
   [[SELLER], '3006', '/permission'],
   [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
-  [[SELLER], '8005', '/globalSetting/save /sellerShop/v2/delete'],
+  [[SELLER], '8005', '/globalSetting /sellerShop/v2/delete'],
   [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page/'],
   [[SELLER], '8011', '/publish /shareContent /marketingProductScheme'],
   [[SELLER], '8012', '/dataMonitor'],

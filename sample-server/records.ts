@@ -39,7 +39,11 @@ export function createRecords() {
 
   const sellers = new Collection('商家', data.sellers)
   const apps = owned('应用', data.apps, shown)
-  const shops = owned('店铺', data.shops, { ...shown, askedFor: true })
+  const shops = owned('店铺', data.shops, {
+    ...shown,
+    parties: ['ownerNo', 'customerNo', 'number'],
+    askedFor: true,
+  })
   const businesses = owned('业务方', data.businesses, shown)
   const estates = owned('楼盘', data.estates, shown)
   const households = new Collection('住户', data.households)

@@ -100,6 +100,8 @@ export default {
       const { number, type, name, inviteCode } = ownerOf(shop)
       return [{ entityNo: number, entityType: type, entityName: name, entityInviteCode: inviteCode }]
     }
+    /** Who may act for one shop adds and deletes none. */
+    const runs = (call: Call, number: string) => entities.theirs(call).includes(number)
     const clientList = [
       { type: '0', url: 'https://shop.shanwai.example', relatedNo: '-1' },
       { type: '1', url: 'pages/index', originalId: 'gh_shanwai', relatedNo: '930001' },
@@ -107,7 +109,7 @@ export default {
 
     api.get('/sellerShop/v2/list', [...operator, 'pageNo'], (call) => {
       const within = entities.of(call)
-      const answer = shops.list({
+      return shops.list({
         where(shop) {
           const owner = ownerOf(shop)
           const { text } = call
@@ -134,8 +136,8 @@ export default {
           ownerEntityInfo: entities.infoOf(ownerOf(shop).number),
           createTime: daysAgo(Number(shop.number) - 199_900, '10:12'),
         }),
+        beside: () => ({ createFlag: runs(call, call.text('operatedEntityNo')) }),
       })(call)
-      return { ...answer, mdata: { ...(answer.mdata as object), createFlag: true } }
     })
 
     api.get('/sellerShop/v2/detail', ['number'], (call) => {
@@ -172,7 +174,7 @@ export default {
           goodsAmountAccount: account('6'),
           pointAccount: account('1'),
           consumerCardAccount: account('2'),
-          editFlag: true,
+          editFlag: runs(call, owner.number),
         },
       }
     })

@@ -13,7 +13,8 @@ export default {
     function accountOf(call: Call) {
       const isConsole = !['', '0'].includes(call.text('visitType'))
       const names = isConsole ? ['entityNo', 'operatedEntityNo'] : ['operatedEntityNo', 'customerNo']
-      return ledger.of(names.map(call.text).find(Boolean) ?? people.loggedIn(call).customerNo, kindOf(call))
+      const ownerNo = names.map(call.text).find(Boolean) ?? people.loggedIn(call).customerNo
+      return ledger.see(call, ledger.of(ownerNo, kindOf(call)).number)
     }
 
     api.get('/payment/getAccountBalance', ['balanceTypeCode|baseType'], (call) => {
@@ -23,6 +24,7 @@ export default {
       const isSystem = call.text('visitType') === '2'
       const rules = ledger.rulesOf(account) ?? { supportCharge: true, supportWithdraw: true }
       const owner = entities.find(account.ownerNo)
+      const isAdjustable = (isSystem || !isMoney) && entities.decidesFor(call, account.ownerNo)
       const isTransferable = isMoney && isSystem && ['0', '1'].includes(owner?.type ?? '')
       return {
         mdata: {
@@ -34,8 +36,8 @@ export default {
           withdrawalShowFlag: isMoney && !isPending && rules.supportWithdraw,
           rollInShowFlag: isTransferable,
           rollOutShowFlag: isTransferable,
-          addAccountShowFlag: isSystem || !isMoney,
-          subtractAccountShowFlag: isSystem || !isMoney,
+          addAccountShowFlag: isAdjustable,
+          subtractAccountShowFlag: isAdjustable,
         },
       }
     })
