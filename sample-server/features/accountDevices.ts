@@ -2,9 +2,12 @@ import type { SampleFeature } from '..'
 import type { Row } from '../collection'
 import { daysAgo, now } from '../time'
 
-const login = (index: number, more: object) => ({
-  number: `71000${index}`,
-  numberStr: `71000${index}`,
+/** The number of the login by which somebody is here now. */
+export const loginOf = (userNo: string): string => `71${userNo}`
+
+const login = (index: number, more: object, number = `71000${index}`) => ({
+  number,
+  numberStr: number,
   sessionNo: `9020${index}`,
   status: 1,
   currentDeviceFlag: false,
@@ -32,13 +35,17 @@ export default {
     const logins = owned<Row & ReturnType<typeof login>>(
       '登录记录',
       [
-        login(1, { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' }),
+        login(
+          1,
+          { currentDeviceFlag: true, deviceModel: 'iPhone 16 Pro', deviceName: '小满的 iPhone' },
+          loginOf('400001'),
+        ),
         login(2, { deviceType: 1, deviceModel: 'iPad Air', container: '微信' }),
         login(3, { deviceType: 3, osType: 3, deviceModel: 'MacBook Air', container: 'Chrome' }),
         login(4, { status: 0, osType: 1, container: '微信', offlineTimeStr: daysAgo(2, '21:08') }),
         ...people.rows.slice(1).map(({ number: entityNo, inviteCode, nickname }, index) => {
           const device = { entityNo, inviteCode, nickname, deviceModel: 'iPhone 15' }
-          return login(index + 5, { ...device, currentDeviceFlag: true })
+          return login(index + 5, { ...device, currentDeviceFlag: true }, loginOf(entityNo))
         }),
       ],
       { parties: ['entityNo'] },

@@ -3,6 +3,7 @@ import { Collection } from '../collection'
 import { system } from '../data/entities'
 import { subjects, type Operation, type Subject } from '../operations'
 import { daysAgo } from '../time'
+import { loginOf } from './accountDevices'
 
 const levels = [
   { code: 1, name: '一般', comment: '查看与注册' },
@@ -74,7 +75,6 @@ export default {
         operatorNickname: user?.nickname ?? '',
         agentUserInviteCode: agent?.inviteCode ?? '',
         agentUserNickname: agent?.nickname,
-        userTokenNo: '710002',
         ip: '115.198.2.26',
       }
     }
@@ -91,7 +91,7 @@ export default {
     })
     api.get('/payment/getOperationRecord', ['pageNo', 'pageSize'], (call) => {
       const { text } = call
-      const served = entities.served(call)
+      const [served, theirs] = [entities.served(call), entities.theirs(call)]
       const latestFirst = all()
         .filter((operation) => isShown(served, operation))
         .map(entryOf)
@@ -103,6 +103,11 @@ export default {
           (!text('searchNumber') ||
             row[searched[Number(text('searchNumberType'))]!] === text('searchNumber')),
         time: 'createTimeStr',
+        /* Where somebody is logged in is for them and for the platform. */
+        show: (row) => ({
+          ...row,
+          userTokenNo: theirs.includes(row.operateUserNoStr) ? loginOf(row.operateUserNoStr) : '',
+        }),
       })(call)
     })
   },
