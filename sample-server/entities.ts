@@ -151,11 +151,16 @@ export class Entities implements Owners {
     )
   }
 
-  /** All for whom the caller may act. */
+  /** All for whom the caller may act, where they act for one seller: not for another as well. */
   theirs = (call: Call): string[] => {
     const person = this.people.loggedIn(call)
     const roots = this.roots(person, officeOf(call.path).functions)
-    return [person.customerNo, person.number, ...new Set(roots.flatMap((party) => this.within(party)))]
+    const seller = this.above(operatorOf(call), '3')
+    const others = this.parties[3]!.rows.flatMap(({ number }) =>
+      seller && number !== seller.number ? this.within(number) : [],
+    )
+    const parties = roots.flatMap((party) => this.within(party)).filter((party) => !others.includes(party))
+    return [person.customerNo, person.number, ...new Set(parties)]
   }
 
   /** Whom the caller looks after: the customers of the app, or the members of a business party. */

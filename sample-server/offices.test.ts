@@ -272,6 +272,23 @@ test('whoever has a shop sells there, and not in others', async () => {
   for (const act of [publish, save]) expect([await act('200003'), await act('200002')]).toEqual([1, 0])
 })
 
+test('each merchant has its own types of shops, and a manager of two acts for one of them', async () => {
+  const { as } = start()
+  const types = async (phone: string, seller: string) => {
+    const { ldata = [] } = await as(phone)(`/globalSetting/list?${new URLSearchParams(acts(seller))}`)
+    return ldata.map(({ name }) => name)
+  }
+  const save = async (seller: string) => {
+    const saveList = [{ name: '山货铺', infoList: [] }]
+    return (await as('13500006619')('/globalSetting/save', { ...acts(seller), saveList })).result
+  }
+  expect([await save('800001'), await save('800002')]).toEqual([0, 1])
+  expect(await types(MERCHANT, '800001')).toHaveLength(3)
+  expect(await types(MERCHANT, '800002')).toEqual(['山货铺'])
+  const audits = `/infoCollect/getAuditBasicInfoList?${new URLSearchParams(acts('800002'))}`
+  expect((await as(MERCHANT)(audits)).ldata).toEqual([])
+})
+
 test.each([
   ['a business party', '13800000000', acts('500001', '1'), '/sellerEntity/getSellerProductList'],
   ['a business party', '13800000000', acts('500001', '1'), '/sellerProduct/categoryList'],

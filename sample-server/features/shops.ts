@@ -42,6 +42,7 @@ const fees = [
 const shopType = (typeNo: string, name: string, asked: number[], more: Partial<ShopType> = {}): ShopType => ({
   number: typeNo,
   typeNo,
+  ownerNo: '800001',
   name,
   status: 0,
   defaultFlag: 0,
@@ -88,7 +89,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { apps, shops, estates, providers, entities, people, ledger, chats }) {
+  serve(api, { shops, estates, providers, entities, people, ledger, chats }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -230,9 +231,13 @@ export default {
 
     /* ---- shop types ---- */
 
-    api.get('/globalSetting/list', operator, () => ({ ldata: types.rows }))
+    /** Each seller has its own; customers apply to that of the app. */
+    const sellerOf = ({ text }: Call) =>
+      (entities.above(text('operateEntityNo'), '3') ?? entities.above(APP_NO, '3')!).number
+    const typesOf = (call: Call) => types.rows.filter(({ ownerNo }) => ownerNo === sellerOf(call))
+    api.get('/globalSetting/list', operator, (call) => ({ ldata: typesOf(call) }))
     api.post('/globalSetting/save', ['saveList'], (call) => {
-      apps.allow(call, apps.get(APP_NO)) // whose they are
+      const others = types.rows.filter(({ ownerNo }) => ownerNo !== sellerOf(call))
       const saved = call.json<ShopType[]>('saveList') ?? []
       const read = (info: Item) => ({
         ...info,
@@ -240,12 +245,14 @@ export default {
       })
       const rows = saved.map((type, index) => {
         const typeNo = type.typeNo || `92${Date.now() % 1e6}${index}`
-        return { ...type, number: typeNo, typeNo, infoList: type.infoList.map(read) }
+        return { ...type, number: typeNo, typeNo, ownerNo: sellerOf(call), infoList: type.infoList.map(read) }
       })
-      types.rows.splice(0, Infinity, ...rows)
+      types.rows.splice(0, Infinity, ...others, ...rows)
     })
-    api.get('/globalSetting/typeInfo', ['operateEntityNo'], () => ({
-      ldata: types.rows.filter(({ status }) => !status).map(({ typeNo, name }) => ({ typeNo, name })),
+    api.get('/globalSetting/typeInfo', ['operateEntityNo'], (call) => ({
+      ldata: typesOf(call)
+        .filter(({ status }) => !status)
+        .map(({ typeNo, name }) => ({ typeNo, name })),
     }))
     api.get('/globalSetting/settingInfo', ['typeNo'], (call) => ({
       ldata: typeOf(call).infoList.filter(({ infoType }) => String(infoType) === call.text('infoType')),
