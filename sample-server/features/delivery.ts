@@ -42,7 +42,11 @@ export default {
 
     api.get('/goodsTradeOrder/deliveryData', ['number'], (call) => {
       const order = orders.own(call)
-      const isLike = (other: Order) => other !== order && destinationOf(other) === destinationOf(order)
+      const theirs = entities.theirs(call)
+      const isLike = (other: Order) =>
+        other !== order &&
+        theirs.includes(other.talentNo ?? other.ownerNo ?? '') &&
+        destinationOf(other) === destinationOf(order)
       return {
         mdata: {
           incomeInfo: `本单预计到手 ${money(trade.earned(order))} 元`,
