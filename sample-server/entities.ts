@@ -14,8 +14,8 @@ export interface Entity extends Row {
 }
 
 export const SYSTEM = '-1'
-/** The function by which others look after the customers of a seller. */
-const CUSTOMERS = '8007'
+/** The functions by which others look after all shops and customers of a seller. */
+const [SHOPS, CUSTOMERS] = ['8005', '8007'] as const
 
 /** Fields by which calls name whom they are about. */
 const PARTIES = [
@@ -130,7 +130,10 @@ export class Entities implements Owners {
     return [
       ...own.map((party) => party.number),
       ...schemes.flatMap(({ ownerNo = '', allSelectedList }) => {
-        const shops = this.within(ownerNo).filter((party) => allSelectedList.includes(party))
+        const isAll = allSelectedList.includes(SHOPS)
+        const shops = this.within(ownerNo).filter(
+          (party) => allSelectedList.includes(party) || (isAll && this.parties[6]!.find(party)),
+        )
         const isLet = allSelectedList.some(
           (ticked) => !shops.includes(ticked) && [ticked, ANY].some((one) => functions.includes(one)),
         )
@@ -206,7 +209,8 @@ export class Entities implements Owners {
     const isOpen = [USERS, SHOP].some((one) => whose.includes(one))
     const isServed = (party: string) =>
       !party ||
-      (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one))
+      (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one)) ||
+      (isOpen && this.may(this.people.loggedIn(call), party, CUSTOMERS))
     const theirs = this.theirs(call)
     const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
     /* Customers name whom they write to. */

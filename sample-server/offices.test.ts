@@ -228,8 +228,22 @@ test('who may look after one shop finds that, and neither the others nor what is
   expect((await ask(`/sellerShop/v2/detail?${query}&number=200002`)).result).toBe(0)
 
   sample.schemes.rows[0]!.allSelectedList = ['8006']
-  expect((await ask(`/goodsTradeOrder/list?${query}&page=1&orderType=0`)).ldata).not.toEqual([])
+  expect((await ask(`/goodsTradeOrder/list?${query}&page=1&orderType=0`)).ldata).toContainEqual(
+    expect.anything(),
+  )
   expect((await ask(`/sellerShop/getCustomerList?${query}&pageSize=9`)).result).toBe(0)
+
+  sample.schemes.rows[0]!.allSelectedList = ['8005']
+  const ofShop = new URLSearchParams({
+    ...acts('800001'),
+    operatedEntityType: '6',
+    operatedEntityNo: '200001',
+  })
+  for (const path of [
+    '/sellerEntity/getSellerProductList?pageNo=1',
+    '/goodsTradeOrder/list?page=1&orderType=0',
+  ])
+    expect((await ask(`${path}&${ofShop}`)).ldata).toContainEqual(expect.anything())
 })
 
 test('the seller enters a return for its buyer, a host reads who applies, and anybody can apply for a shop', async () => {

@@ -57,8 +57,10 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     `/globalSetting/settingInfo /globalSetting/typeInfo /sellerShop/v2/createOrUpdate /sellerShop/v2/detail`,
   ],
   [[USERS], '8006', '/afterSalesOrder /expressOrder /goodsTradeOrder /userTradeOrder'],
-  [[USERS], '8007', '/sellerShop/getCustomerDetail'],
-  [[USERS, BUSINESS], '8007', '/sellerShop/getCustomerList'],
+  [[USERS], '8006 8007', '/goodsTradeOrder/list'],
+  [[USERS], '8007 8009', '/sellerShop/getCustomerDetail'],
+  [[USERS, BUSINESS], '8005 8007 8008 8009', '/sellerShop/getCustomerList'],
+  [[USERS], '3000 8005', '/serviceProvider/list'],
   [
     [USERS],
     '8007 8009',
@@ -94,6 +96,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     '/alliance/ /allianceProduct /content /loginConfig /pushTask /talentAuthAudit/auditStatus',
   ],
   [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
+  [[BUSINESS, SELLER], '3003 3004 8005', '/weChatAccount/getPublicAccountManageList'],
   [[BUSINESS, SELLER], '8007', '/user/getUserPortrait'],
   [
     [BUSINESS, SELLER],
