@@ -359,3 +359,14 @@ test('a customer books a talent, reports what is to be repaired, and likes a pos
   ]
   expect(answers.map(({ result }) => result)).toEqual([1, 1, 1])
 })
+
+test('members of the club delete their own posts, and no others', async () => {
+  const { sample, as } = start()
+  const deleted = ({ number }: { number: string }) =>
+    as(CUSTOMER)('/content/batchDeleteOrRestore', { deleteFlag: 1, numberList: [number] })
+  const posts = sample.articles.rows.filter(({ customerNo }) => customerNo)
+  const member = sample.people.rows.find(({ phone }) => phone === CUSTOMER)!
+  const isOwn = ({ customerNo }: (typeof posts)[0]) => customerNo === member.customerNo
+  const [own, other] = [posts.find(isOwn)!, posts.find((post) => !isOwn(post))!]
+  expect([(await deleted(own)).result, (await deleted(other)).result]).toEqual([1, 0])
+})

@@ -31,8 +31,9 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [USERS],
     SELLER_ITSELF,
-    `/abilityLabel /accountBalance/list /accountBalanceRecord /buildingSystem /businessCard /businessEntity/addBusinessEntity
-    /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat /content/edit /customer
+    `/abilityLabel /accountBalance/list /accountBalanceRecord /buildingSystem /businessCard
+    /businessEntity/addBusinessEntity /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat
+    /content/batchDeleteOrRestore /content/edit /customer
     /deliveryOrder /demand /device /faceVerify /help /interactiveRecord /organization /payChannelAccount
     /payment/applyWithdrawal /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
     /payment/getRecordDetail /payment/rechargePay /product/convertPromoteUrl

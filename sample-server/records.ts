@@ -61,7 +61,10 @@ export function createRecords() {
     12: households,
   })
 
-  const articles = owned('内容', [...data.articles, ...data.posts], shown)
+  const articles = owned('内容', [...data.articles, ...data.posts], {
+    ...shown,
+    parties: ['ownerNo', 'customerNo'],
+  })
   const materials = owned('素材', data.materials, ofPlatform)
   const demandHandlers = owned('人员', data.demandHandlers, {
     parties: ['relatedServiceProviderNo'],
