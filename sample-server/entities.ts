@@ -2,7 +2,7 @@ import { Refusal, type Call } from './api'
 import { Collection, type Owners, type Row } from './collection'
 import { apps, type Party } from './data/entities'
 import { schemes } from './data/permissions'
-import { ANY, BUSINESS, EVERYBODY, officeOf, SHOP, USERS } from './offices'
+import { ANY, BUSINESS, EVERYBODY, officeOf, OTHERS, SHOP, USERS } from './offices'
 import type { People, Person } from './people'
 
 /** Whoever can own records or be acted for. */
@@ -26,9 +26,6 @@ const PARTIES = [
 /** As whom the caller acts: the type of a party. Some calls say so in another way. */
 const roleOf = ({ text }: Call): string =>
   ['operateEntityType', 'visitType', 'backgroundType'].map(text).find(Boolean) ?? ''
-
-/** Where customers name others: whom they book, whose building needs repairs, in whose app they like something. */
-const ADDRESSED = /^\/(abilityLabel\/placeOrder|buildingSystem\/itemWorkOrder|interactiveRecord)\b/
 
 /** Some pages of a business party don't say that they are. */
 const isBusiness = (call: Call): boolean =>
@@ -166,27 +163,27 @@ export class Entities implements Owners {
     return [person.customerNo, person.number, ...new Set(parties)]
   }
 
-  /** Whom the caller looks after: the customers of the app, or the members of a business party. */
-  private customers(call: Call): Person[] {
-    const theirs = this.people.of(call) ? this.theirs(call) : []
-    if (theirs.includes(apps[0]!.number)) return this.people.rows
-    return this.people.rows.filter((one) => isBusiness(call) && theirs.includes(one.businessEntityNo))
+  /** Whom the caller looks after as a business party. */
+  private members = (call: Call): Person[] => {
+    const theirs = isBusiness(call) ? this.theirs(call) : []
+    return this.people.rows.filter(({ businessEntityNo }) => theirs.includes(businessEntityNo))
   }
 
-  runs = (call: Call): boolean => this.customers(call).length > 0
+  /** Whether the caller looks after others: the customers of the app, or the members of a business party. */
+  runs = (call: Call): boolean =>
+    !!this.people.of(call) && (this.theirs(call).includes(apps[0]!.number) || this.members(call).length > 0)
 
   /** All for whom the caller may act, and whom they look after, with the sellers that members of a business party run. */
   served = (call: Call): string[] => {
     const theirs = this.theirs(call)
-    const customers = this.customers(call)
+    const members = this.members(call)
     const person = this.people.loggedIn(call)
-    /* Who looks after customers sees what they have. */
-    const known = this.may(person, apps[0]!.number, CUSTOMERS) ? this.people.rows : customers
-    const sellers = theirs.includes(apps[0]!.number) ? [] : customers.flatMap((one) => this.runBy(one, '3'))
+    const hasCustomers = theirs.includes(apps[0]!.number) || this.may(person, apps[0]!.number, CUSTOMERS)
+    const known = hasCustomers ? this.people.rows : [...this.people.accountsOf(person), ...members]
     return [
       ...theirs,
-      ...[...this.people.accountsOf(person), ...known].flatMap((one) => [one.number, one.customerNo]),
-      ...sellers.flatMap(({ number }) => this.within(number)),
+      ...known.flatMap(({ number, customerNo }) => [number, customerNo]),
+      ...members.flatMap((one) => this.runBy(one, '3')).flatMap(({ number }) => this.within(number)),
     ]
   }
 
@@ -197,30 +194,23 @@ export class Entities implements Owners {
     return theirs.includes(SYSTEM) || (isOfCustomer && theirs.includes(apps[0]!.number))
   }
 
-  /**
-   * Refuses whoever may not call a path, has no part in a business party or the platform as which they act, or names others.
-   * Where a part of a party will do, it can be named as the whole.
-   */
+  /** Refuses whoever may not call a path, act as what they say that they are, or name whom they name. */
   admit = (call: Call): void => {
     const { whose } = officeOf(call.path)
     if (whose.includes(EVERYBODY)) return
-    const served = this.served(call)
-    const role = roleOf(call)
-    const isOpen = [USERS, SHOP].some((one) => whose.includes(one))
-    const isServed = (party: string) =>
-      !party ||
-      (isOpen && party !== SYSTEM ? this.within(party) : [party]).some((one) => served.includes(one)) ||
-      (isOpen && this.may(this.people.loggedIn(call), party, CUSTOMERS))
-    const theirs = this.theirs(call)
-    const isTheirs = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
-    /* Customers name whom they write to. */
-    const isAddress = (role === '7' && call.path === '/chat/createChatRoom') || ADDRESSED.test(call.path)
-    const named = [operatorOf(call), ...(isAddress ? [] : PARTIES.map(call.text))]
-    if (
-      !(whose.includes(USERS) || whose.some(isTheirs)) ||
-      (['1', '2'].includes(role) && !this.runBy(this.people.of(call), role).length) ||
-      !named.every(isServed)
-    )
+    const person = this.people.loggedIn(call)
+    const [theirs, served, role] = [this.theirs(call), this.served(call), roleOf(call)]
+    const has = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
+    const mayCall = whose.includes(USERS) || whose.some(has)
+    const mayAct = !['1', '2'].includes(role) || this.runBy(person, role).length > 0
+    /* Users and shops can name the whole of what they have a part of, or whose customers they look after. */
+    const hasPart = (party: string) =>
+      this.within(party).some((part) => served.includes(part)) || this.may(person, party, CUSTOMERS)
+    const willPartDo = whose.includes(USERS) || whose.includes(SHOP)
+    const mayName = (party: string) =>
+      served.includes(party) || (willPartDo && party !== SYSTEM && hasPart(party))
+    const named = [operatorOf(call), ...(whose.includes(OTHERS) ? [] : PARTIES.map(call.text))]
+    if (!mayCall || !mayAct || !named.filter(Boolean).every(mayName))
       throw new Refusal('你没有权限为该主体操作')
   }
 

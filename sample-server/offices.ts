@@ -4,6 +4,8 @@ import { SELLER_ITSELF } from './data/permissions'
 export const [EVERYBODY, USERS] = ['everybody', 'users'] as const
 export const [BUSINESS, SHOP] = ['1', '6'] as const
 const [SYSTEM, SELLER, PROVIDER] = ['2', '3', '10'] as const
+/** Where users name others: whom they write to or book, whose building needs repairs, in whose app they like something. */
+export const OTHERS = 'others'
 
 /** Any function will do. */
 export const ANY = 'any'
@@ -34,12 +36,17 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     `/abilityLabel /accountBalance/list /accountBalanceRecord /buildingSystem /businessCard
     /businessEntity/addBusinessEntity /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat
     /content/batchDeleteOrRestore /content/edit /customer
-    /deliveryOrder /demand /device /faceVerify /help /interactiveRecord /organization /payChannelAccount
+    /deliveryOrder /demand /device /faceVerify /help /organization /payChannelAccount
     /payment/applyWithdrawal /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
     /payment/getRecordDetail /payment/rechargePay /product/convertPromoteUrl
     /productOrder/getProductOrderQueryList /resourcePackage /servicePeriod /serviceProvider /shoppingCar
     /subAccountBalance /systemBackground/getLoginDeviceDetail /systemBackground/loginDevice
     /systemBackground/updateLoginControlFlag /systemBackground/updateMaxRegisterNum /talentAuthAudit /user`,
+  ],
+  [
+    [USERS, OTHERS],
+    SELLER_ITSELF,
+    '/abilityLabel/placeOrder /buildingSystem/itemWorkOrder /chat/createChatRoom /interactiveRecord',
   ],
   [
     [USERS],

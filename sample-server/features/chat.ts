@@ -123,9 +123,10 @@ export default {
     api.post('/chat/createChatRoom', ['operateEntityType'], (call) => {
       const { customerNo } = people.loggedIn(call)
       const others = invited(call)
-      if (others.length > 1) return { mdata: { chatRoomNo: chats.gather([self(call), ...others]).number } }
       const isConsole = call.text('operateEntityType') !== '7'
       const from = isConsole ? self(call) : customerNo
+      if (!entities.theirs(call).includes(from)) throw new Refusal('你没有权限为该主体操作')
+      if (others.length > 1) return { mdata: { chatRoomNo: chats.gather([from, ...others]).number } }
       const other = others[0] ?? (isConsole ? SYSTEM : SELLER_NO)
       return { mdata: { chatRoomNo: chats.between(from, other).number } }
     })
