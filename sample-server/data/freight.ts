@@ -71,7 +71,9 @@ export const templates: Template[] = [
     selfPickEnableStatus: 2,
     selfPickAddressNoList: [],
     costTypeConfigInfos: [
+      { type: '1', costInfos: [everywhere()] },
       { type: '2', costInfos: [everywhere(fee(2, 1, 12, 1, 10))] },
+      { type: '3', enableStatus: 1, costInfos: [everywhere()] },
       { type: '4', enableStatus: 1, costInfos: [everywhere(fee(0, 1, 15, 1, 15))] },
       { type: '5', enableStatus: 1, costInfos: [everywhere(fee(0, 1, 30, 1, 30))] },
     ],
