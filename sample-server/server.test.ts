@@ -564,16 +564,26 @@ test('a booking is the buyer’s purchase: they take it back until it is accepte
     return order.number
   }
   const [waits, accepted] = [book('1'), book('2')]
-  const seen = async (type: string, number: string, token: string) => {
-    const party = { operateEntityType: type, operateEntityNo: number, operatedEntityNo: number }
+  const seen = async (type: string, number: string, token: string, sellerEntityNo = '') => {
+    const party = {
+      operateEntityType: type,
+      operateEntityNo: number,
+      operatedEntityNo: number,
+      sellerEntityNo,
+    }
     const path = `/goodsTradeOrder/list?${new URLSearchParams({ ...party, orderType: '0', page: '1' })}`
     return (await ask(path, undefined, token)).ldata.some(({ number }) => number === waits)
   }
   expect([
     await seen('0', '400102', manager),
     await seen('0', '400001', buyer),
-    await seen('7', talent, buyer),
-  ]).toEqual([true, false, true])
+    await seen('7', talent, buyer, '800001'),
+    await seen('3', '800001', manager, '800001'),
+    await seen('2', '-1', platform),
+  ]).toEqual([true, false, true, false, true])
+  const shop = { operateEntityType: '3', operateEntityNo: '800001', operatedEntityNo: '800001' }
+  const accept = { ...shop, sellerEntityNo: '800001', numberList: [waits], deliveryType: '1' }
+  expect((await ask('/goodsTradeOrder/delivery', accept, manager)).result).toBe(0)
 
   const balances = () => [records.ledger.of(host).amount, records.ledger.of(talent, '6').amount]
   const [paid, waiting] = balances() as [number, number]

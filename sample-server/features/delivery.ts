@@ -80,9 +80,9 @@ export default {
 
     api.post('/goodsTradeOrder/delivery', ['numberList', 'deliveryType'], (call) => {
       const { text } = call
-      const sent = (call.json<string[]>('numberList') ?? []).map((number) =>
-        orders.allow(call, orders.get(number), 'ownerNo', 'talentNo'),
-      )
+      const sent = (call.json<string[]>('numberList') ?? [])
+        .map(orders.get)
+        .map((order) => orders.allow(call, order, order.talentNo ? 'talentNo' : 'ownerNo'))
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label

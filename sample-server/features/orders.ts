@@ -114,8 +114,11 @@ export default {
       where: (order, { text }) => {
         const request = afterSales.ofOrder(order.number)
         const { status } = text('orderType') === '1' ? (request ?? {}) : order
+        // Talents look after their bookings: shops only decide on what is to be paid back.
+        const isTalents = !!order.talentNo && !request && text('operateEntityType') !== '7'
         return (
           !order.isSplit &&
+          !(text('sellerEntityNo') && isTalents) &&
           !!status &&
           (!text('status') || status === text('status')) &&
           // Buyers know the number of their purchase by their statements.
