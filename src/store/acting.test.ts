@@ -17,7 +17,7 @@ const acting = () => [operator().operateEntityNo, String(operatorOf().role())]
 const open = (route: string) => $nRouter.push(route)
 const relaunch: typeof $nRouter.push<string> = $nRouter.push
 const seller = { entity: { operateEntityNo: 'seller' }, view: party.seller }
-const shop = { entity: { operateEntityNo: 'shop' } }
+const shop = { entity: { operateEntityNo: 'shop', operateEntityType: party.shop } }
 
 beforeEach(async () => {
   startTestApp()
@@ -116,6 +116,8 @@ it('opens a console by its address for whom that names, else for whom the user l
     open(fund),
   )
   await openAs({ entity: asCustomer(), view: party.user }, () => open(fund))
+  expect(await byAddress(fund)).toEqual(['5', '1'])
+  await byAddress(`${fund}?operateEntityNo=6&operateEntityType=${party.customer}`) // from somebody else
   expect(await byAddress(fund)).toEqual(['5', '1'])
   expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
   expect(operator()).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '3' })

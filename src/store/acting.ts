@@ -152,14 +152,15 @@ export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage
 export const isConsole = (route: string): boolean =>
   /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
 
-/** The selections follow the page on screen, and what is remembered the last console. */
+/** The selections follow the page on screen, and what is remembered the last console, unless a person was shown there. */
 export function act(page: Page): void {
   if (!page.kept.acting || isOutdated(page)) return
   const acting = actingOf(page)
   const { app, shop } = acting.within ?? {}
   if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
-  if (!isConsole(page.route) || isTheirOwn(acting)) return
+  const isPerson = isOneOf(acting.entity.operateEntityType, ['', party.user, party.customer])
+  if (!isConsole(page.route) || isPerson) return
   const store = useOperateEntityStore()
   if (!isSame(store.operateEntityInfo, acting.entity)) store.setOperateEntityInfo(acting.entity)
   useUserInfoStore().setView(acting.view)
