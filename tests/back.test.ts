@@ -61,6 +61,18 @@ test('it gives up a page that is on its way, and leaves the first one open', asy
   expect(page.url()).toContain('setting')
 })
 
+test('so it does while the app asks for whom a console is to open', async ({ openApp, expect }) => {
+  const { page } = await openApp('/shopPages/home/fifth')
+  const tile = hands(page).shown.getByText('业务后台')
+  await tile.waitFor()
+  await page.route('**/sellerEntity/switchList*', () => {})
+  const entries = await page.evaluate(() => history.length)
+  await tile.click()
+  await page.waitForFunction((before) => history.length > before, entries)
+  await page.goBack()
+  expect(page.url()).toContain('home/fifth')
+})
+
 test('out of a folder of chats, it leads to the other chats', async ({ openApp, expect }) => {
   const { page } = await openApp('/packageManager1/system/index', SYSTEM)
   const { shown, tap } = hands(page)

@@ -148,7 +148,7 @@ export const stack: Page[] = shallowReactive([])
 /** Tab pages that wait, with everything in them, until their tab is shown again. */
 export const restingTabs: Page[] = shallowReactive([])
 /** A page's code is on its way; the page before it stays on screen. */
-export const opening = shallowReactive({ active: false })
+export const opening = shallowReactive({ count: 0 })
 
 export const topPage = (): Page | undefined => stack[stack.length - 1]
 
@@ -214,12 +214,17 @@ function start(page: Page, code: Component): Page {
   return page
 }
 
-async function whileOpening(load: () => Promise<Page>): Promise<Page> {
-  opening.active = true
+/** In ms. Who waits so long for the next page may go back, and stays on the first one then. */
+const SLOW = 300
+
+async function whileOpening<Part>(load: () => Promise<Part>): Promise<Part> {
+  const timer = topPage() && setTimeout(layGround, SLOW)
+  opening.count++
   try {
     return await load()
   } finally {
-    opening.active = false
+    clearTimeout(timer)
+    opening.count--
   }
 }
 
@@ -237,30 +242,32 @@ async function wake(page: Page): Promise<Page> {
 export const needsLogin = async (route: string): Promise<boolean> =>
   !!(await runtime.find(parseUrl(route).route).catch(() => undefined))?.needsLogin
 
-/** Ends the wait for a page that is still on its way: the user has gone elsewhere, or back. */
-let giveUp = (): void => {}
-/** In ms. Who waits so long for the next page may go back, and stays on the first one then. */
-const SLOW = 300
-
+let leaving = new AbortController()
+/** Ends the wait for pages that are still on their way: the user has gone elsewhere, or back. */
+function giveUp(): void {
+  leaving.abort()
+  leaving = new AbortController()
+}
 const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
   Promise.race([
     part,
     new Promise<never>((_, reject) => {
-      giveUp = () => reject(reported(new Error('the user has left meanwhile')))
+      leaving.signal.addEventListener('abort', () =>
+        reject(reported(new Error('the user has left meanwhile'))),
+      )
     }),
   ])
 
 const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
   whileOpening(async () => {
-    const timer = topPage() && setTimeout(layGround, SLOW)
-    try {
-      const asked = await unlessGivenUp(makePage(url, kept))
-      const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
-      return start(page, await unlessGivenUp(codeOf(page)))
-    } finally {
-      clearTimeout(timer)
-    }
+    const asked = await unlessGivenUp(makePage(url, kept))
+    const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
+    return start(page, await unlessGivenUp(codeOf(page)))
   })
+
+/** What has to be known before a page can open belongs to its opening: the way back gives it up, too. */
+export const beforeOpening = <Part>(part: Promise<Part>): Promise<Part> =>
+  whileOpening(() => unlessGivenUp(part))
 
 function show(page: Page | undefined): void {
   if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
@@ -468,7 +475,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
     await inTurn(() => travel(steps))
     return back(steps)
   }
-  if (!remembered.length && !opening.active) return leaveGround(traces())
+  if (!remembered.length && !opening.count) return leaveGround(traces())
   giveUp()
   if (!remembered.length) return inTurn(() => travel(stack.length))
   await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))

@@ -6,7 +6,7 @@ import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
 import { asSeller, currentSeller, isConsole, openAs, operatorOf } from '@/store/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
-import { needsLogin, topPage } from '@/platform/pages'
+import { beforeOpening, needsLogin, topPage } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
 import type { SharedItem } from './send'
 import type { Target } from './target'
@@ -41,8 +41,8 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   if (!route) return $toast('该功能暂未开放')
   const info = useInfoStore()
   // It acts for them, who may have got a seller since.
-  if (await needsLogin(route))
-    await Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })])
+  if (await beforeOpening(needsLogin(route)))
+    await beforeOpening(Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })]))
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
