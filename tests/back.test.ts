@@ -65,12 +65,14 @@ test('so it does while the app asks for whom a console is to open', async ({ ope
   const { page } = await openApp('/shopPages/home/fifth')
   const tile = hands(page).shown.getByText('业务后台')
   await tile.waitFor()
-  await page.route('**/sellerEntity/switchList*', () => {})
+  const sellers = /switchList/
+  await page.route(sellers, () => {})
   const entries = await page.evaluate(() => history.length)
   await tile.click()
   await page.waitForFunction((before) => history.length > before, entries)
   await page.goBack()
   expect(page.url()).toContain('home/fifth')
+  await page.unroute(sellers)
 })
 
 test('out of a folder of chats, it leads to the other chats', async ({ openApp, expect }) => {
