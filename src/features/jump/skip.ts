@@ -41,8 +41,10 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   if (!route) return $toast('该功能暂未开放')
   const info = useInfoStore()
   // It acts for them, who may have got a seller since.
-  if (await beforeOpening(needsLogin(route)))
-    await beforeOpening(Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })]))
+  const known = async () =>
+    (await needsLogin(route)) &&
+    Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })])
+  await beforeOpening(known())
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
