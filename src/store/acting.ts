@@ -34,7 +34,7 @@ export const asEntity = (number: unknown, type: Code | undefined): OperateEntity
 export const currentSeller = (): Partial<SellerUser> => useInfoStore().sellerUserInfo
 /** Does its address name them? */
 export const isAboutSeller = ({ query }: Pick<Page, 'query'>): boolean =>
-  Object.values(query).includes(currentSeller().entityNo ?? '')
+  Object.values(query).some((value) => !!value && sameCode(value, currentSeller().entityNo))
 
 export const asUser = (): OperateEntity => asEntity(useInfoStore().userInfoForSeller.number, party.user)
 export const asCustomer = (): OperateEntity =>
