@@ -197,6 +197,7 @@ export class Entities implements Owners {
   /** Refuses whoever may not call a path, act as what they say that they are, or name whom they name. */
   admit = (call: Call): void => {
     const { whose } = officeOf(call.path)
+    if (!whose.length) throw new Refusal(`offices.ts 没有写明谁可以调用 ${call.path}`)
     if (whose.includes(EVERYBODY)) return
     const person = this.people.loggedIn(call)
     const [theirs, served, role] = [this.theirs(call), this.served(call), roleOf(call)]

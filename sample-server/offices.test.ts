@@ -126,7 +126,7 @@ test('each path says whose it is, and a visitor gets no further than what is eve
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const { answers, changed } = await tryAll('', '', /^$/)
   const isFor = (path: string) => officeOf(path).whose
-  expect([...calls.keys()].filter((path) => !isFor(path).length)).toEqual([])
+  expect([...calls.keys(), '/userNotes'].filter((path) => !isFor(path).length)).toEqual(['/userNotes'])
   const rest = Object.entries(answers).filter(([path]) => !isFor(path).includes(EVERYBODY))
   expect(rest.filter(([, { message }]) => message !== '请先登录')).toEqual([])
   expect(changed.filter((row) => !row.startsWith('shareContents'))).toEqual([])

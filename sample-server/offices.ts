@@ -11,8 +11,9 @@ export const OTHERS = 'others'
 export const ANY = 'any'
 
 /**
- * Whose the paths are that begin so, of which the longest counts; what stands nowhere is refused. What users may call tells
- * them by its records what is theirs. The codes are the functions by which sellers let others act for them there.
+ * Whose these paths are, with all below them that has no row of its own: "/user" is "/user/getInformation", too. What users
+ * may call tells them by its records what is theirs. The codes are the functions by which sellers let others act for them
+ * there.
  */
 const rows: [whose: string[], functions: string, paths: string][] = [
   [
@@ -22,26 +23,28 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     /bindDataConfig /businessCard/detail /businessCard/info /category/portal /content/info /customerInfo/detail
     /entity/getEnableEntityList /entity/getViewEntity /freightTemplate/detail /frontEndError /getLoginStatus
     /inviteAppointment /label/category/getListByLoginApp /loginConfig/bindDataConfig /loginConfig/config
-    /loginForAllPlatform /logout /metadata /page/config /pageBlock/getProductListPage /pageBlock/getTakeOut /param
-    /payment/notify /product/ /productOrder/getAllianceList /productOrder/getChildAreaInfo /productOrder/getNotice
-    /publish/getCategoryList /qrCode/analyze /record /sellerShop/getDefaultSellerShopInfo
-    /sellerShop/getSellerShopInfo /session /shareContent/addShareQuantity /shareContent/getShareContentDetailList
-    /terminal/config /tool /user/checkSmsValidateCode /user/getAgreementAndPolicy /user/getBindMobilePhoneStatus
-    /user/getEncodeCodeForNewRegister /user/getImageValidateCode /user/sendSmsValidateCode /version
-    /vostrelPopularity /weChat/`,
+    /loginForAllPlatform /logout /metadata /page/config /pageBlock/getProductListPage
+    /pageBlock/getProductListPageMsg /pageBlock/getTakeOutSharePicPageBlock /param /payment/notify /product
+    /productOrder/getAllianceList /productOrder/getChildAreaInfo /productOrder/getNotice
+    /publish/getCategoryList /qrCode/analyzeQRCodeScanContent /record /sellerShop/getDefaultSellerShopInfo
+    /sellerShop/getSellerShopInfo /session /shareContent/addShareQuantity
+    /shareContent/getShareContentDetailList /terminal/config /tool /user/checkSmsValidateCode
+    /user/getAgreementAndPolicy /user/getBindMobilePhoneStatus /user/getEncodeCodeForNewRegister
+    /user/getImageValidateCode /user/sendSmsValidateCode /version /vostrelPopularity /weChat`,
   ],
   [
     [USERS],
     SELLER_ITSELF,
     `/abilityLabel /accountBalance/list /accountBalanceRecord /buildingSystem /businessCard
-    /businessEntity/addBusinessEntity /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail /chat
-    /content/batchDeleteOrRestore /content/edit /customer
-    /deliveryOrder /demand /device /faceVerify /help /organization /payChannelAccount
-    /payment/applyWithdrawal /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
-    /payment/getRecordDetail /payment/rechargePay /product/convertPromoteUrl
+    /businessEntity/addBusinessEntity /businessEntity/getBusinessBalance /businessEntity/getProductOrderDetail
+    /chat /content/batchDeleteOrRestore /content/edit /customer /customerInfo /deliveryOrder /demand /demandTask
+    /device /faceVerify /help /organization /payChannelAccount /payment/applyWithdrawal
+    /payment/getAccountBalance /payment/getPaymentOrderDetail /payment/getRechargeDetail
+    /payment/getRecordDetail /payment/getRecordDetailList /payment/rechargePay /product/convertPromoteUrl
     /productOrder/getProductOrderQueryList /resourcePackage /servicePeriod /serviceProvider /shoppingCar
-    /subAccountBalance /systemBackground/getLoginDeviceDetail /systemBackground/loginDevice
-    /systemBackground/updateLoginControlFlag /systemBackground/updateMaxRegisterNum /talentAuthAudit /user`,
+    /subAccountBalance /systemBackground/getLoginDeviceDetail /systemBackground/loginDeviceManagement
+    /systemBackground/loginDeviceOffline /systemBackground/updateLoginControlFlag
+    /systemBackground/updateMaxRegisterNum /talentAuthAudit /user`,
   ],
   [
     [USERS, OTHERS],
@@ -51,8 +54,9 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [USERS],
     ANY,
-    `/appRenovationTarget/appManage /appRenovationTarget/realEstateManage /appRenovationTarget/serviceProviderManage
-    /appRenovationTarget/shopManage /materialManage /sellerEntity/defaultInfo /sellerEntity/switchList /upload`,
+    `/appRenovationTarget/appManageTarget /appRenovationTarget/realEstateManageTarget
+    /appRenovationTarget/serviceProviderManageTarget /appRenovationTarget/shopManageTarget /materialManage
+    /sellerEntity/defaultInfo /sellerEntity/switchList /upload`,
   ],
   [
     [USERS, BUSINESS],
@@ -76,13 +80,14 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   ],
   [[USERS], '8012', '/dataMonitor/dealEvent /dataMonitor/getEventList /dataMonitor/getNoticeList'],
   [[USERS], '8001 8004 8006 8013', '/productOrder'],
-  [[USERS], '3005', '/qrCode'],
+  [[USERS], '3005', '/qrCode /qrCodeScanRecord'],
 
   [
     [BUSINESS, SELLER, SHOP, PROVIDER],
     ANY,
-    `/app/list /category/getSellerProductCategory /entity /sellerShop/v2/getForSelect /sellerShop/v2/queryForSelect
-    /systemBackground/getEntityInfo /terminal/previewList /terminal/selectList /user/getCustomerInfo`,
+    `/app/list /category/getSellerProductCategory /entity /sellerShop/v2/getForSelect
+    /sellerShop/v2/queryForSelect /systemBackground/getEntityInfo /systemBackground/getEntityInfoByCode
+    /terminal/previewList /terminal/selectList /user/getCustomerInfo`,
   ],
   [[BUSINESS, SHOP], '8001', '/sellerEntity /sellerProduct /sellerShop/getSelectInfoForPreviewProduct'],
   [[BUSINESS, SHOP], '8001 8002', '/sellerProduct/categoryList'],
@@ -91,17 +96,17 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [[BUSINESS, SHOP], '8005', '/sellerShop/v2'],
   [[SELLER, PROVIDER], SELLER_ITSELF, '/demandHandler'],
   [[SELLER, PROVIDER], `${SELLER_ITSELF} 8007`, '/infoCollect'],
-  [[SELLER], '3001 8000', '/app/'],
+  [[SELLER], '3001 8000', '/app'],
   [[SELLER], '3006', '/permission'],
   [[SELLER], '8002', '/sellerEntity/deleteProductCategory /sellerEntity/insertOrUpdateCategory'],
   [[SELLER], '8005', '/globalSetting /sellerShop/v2/delete'],
-  [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page/'],
+  [[SELLER], '8010', '/app/otherConfig /appPageBlock /appRenovationTarget /page'],
   [[SELLER], '8011', '/publish /shareContent /marketingProductScheme'],
   [[SELLER], '8012', '/dataMonitor'],
   [
     [SELLER],
     SELLER_ITSELF,
-    '/alliance/ /allianceProduct /content /loginConfig /pushTask /talentAuthAudit/auditStatus',
+    '/alliance /allianceProduct /content /loginConfig /pushTask /talentAuthAudit/auditStatus',
   ],
   [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
   [[BUSINESS, SELLER], '3003 3004 8005', '/weChatAccount/getPublicAccountManageList'],
@@ -109,39 +114,43 @@ const rows: [whose: string[], functions: string, paths: string][] = [
   [
     [BUSINESS, SELLER],
     '8008 8009',
-    '/commissionPlan /incomeDistributionScheme /saleUnit /app/getSales /app/editSales',
+    '/commissionPlan /incomeDistributionScheme /saleUnit /saleUnitLevel /app/getSalesConsultantConfig /app/editSalesConsultantConfig',
   ],
   [
     [BUSINESS, SELLER],
     SELLER_ITSELF,
-    `/accountBalance /label /payment /systemBackground/getDomain /systemBackground/getEnableDomain
-    /systemBackground/insertOrUpdateDomain`,
+    `/label /payment /systemBackground/getDomainDetail /systemBackground/getDomainList
+    /systemBackground/getEnableDomainList /systemBackground/insertOrUpdateDomain`,
   ],
   [
     [BUSINESS],
     '',
-    `/businessEntity /distribution /payment/collectionAccountToBase /payment/getCollectionToBase
-    /preSetDistRole /systemBackground/batchEditBill /systemBackground/getAllPlatformBill
-    /systemBackground/getBillManageList /systemBackground/getEditBillList`,
+    `/businessEntity /distribution /payment/collectionAccountToBaseAccountRequest
+    /payment/getCollectionToBaseRecordInfo /preSetDistRole /systemBackground/batchEditBill
+    /systemBackground/getAllPlatformBill /systemBackground/getBillManageList /systemBackground/getEditBillList`,
   ],
   [
     [SYSTEM],
     '',
-    `/accountBalanceConfig /accountOrder /collectionScheme /distribution/getSettlementSummary
-    /distribution/settlement /externalPayRecord /help/getAgency /navNode /operationalResources /pageBlock
-    /payment/carryOver /payment/getCarryOver /payment/getPaymentOrderRecord
-    /preSetDistRole/updateNegotiationNum /systemBackground /terminal`,
+    `/accountBalanceConfig /accountOrder /collectionScheme /distribution/getSettlementSummaryInfo
+    /distribution/settlement /externalPayRecord /help/getAgencyToken /help/getAgencyUserInfo /navNode
+    /operationalResources /pageBlock /payment/carryOver /payment/getCarryOverSummaryInfo
+    /payment/getPaymentOrderRecord /payment/getPaymentOrderRecordCount
+    /preSetDistRole/updateNegotiationNumForGoldenCapt /systemBackground /terminal`,
   ],
 ]
 
-const found = rows
-  .flatMap(([whose, functions, paths]) =>
-    paths.split(/\s+/).map((beginning) => ({ beginning, whose, functions: functions.split(' ') })),
-  )
-  .sort((one, other) => other.beginning.length - one.beginning.length)
+const offices = new Map(
+  rows.flatMap(([whose, functions, paths]) =>
+    paths.split(/\s+/).map((path) => [path, { whose, functions: functions.split(' ') }]),
+  ),
+)
 
-const NOBODY = { whose: [], functions: [] }
-
-/** Whose a path is, and what it is for. */
-export const officeOf = (path: string): { whose: readonly string[]; functions: string[] } =>
-  found.find(({ beginning }) => path?.startsWith(beginning)) ?? NOBODY
+/** Whose a path is, and what it is for: nobody's, if it stands nowhere. */
+export function officeOf(path: string): { whose: readonly string[]; functions: string[] } {
+  for (let known = path; known; known = known.slice(0, known.lastIndexOf('/'))) {
+    const office = offices.get(known)
+    if (office) return office
+  }
+  return { whose: [], functions: [] }
+}
