@@ -71,7 +71,7 @@ const order = {
   '/userTradeOrder/paymentStatus': { mdata: { paid: true } },
 }
 
-it('asks once for a burst of taps, and pays what the server has split', async () => {
+it('asks once for a burst of taps, and pays once what the server has split by then', async () => {
   const pay = vi.fn(async () => {})
   usePhone({ pay })
   const { cashier, sent, wait, pick } = await openOrder(order)
@@ -80,10 +80,10 @@ it('asks once for a burst of taps, and pays what the server has split', async ()
   await pick('微信支付')
   await wait(400)
   await pick('余额')
-  await tap(cashier, '去支付') // the server doesn't know the choice yet
+  await Promise.all([tap(cashier, '去支付'), tap(cashier, '去支付')])
+  expect(sent('/goodsTradeOrder/pay/v2')).toEqual([]) // the server doesn't know the choice yet
   await wait(600)
   expect(sent('/goodsTradeOrder/cashier/v2').map(({ payTypeList }) => payTypeList)).toEqual([[], ['0', '1']])
-  await Promise.all([tap(cashier, '去支付'), tap(cashier, '去支付')])
   await wait(1000)
   expect(sent('/goodsTradeOrder/pay/v2')).toMatchObject([{ orderNo: '8', payTypeList: ['0', '1'] }])
   expect(pay).toHaveBeenCalledExactlyOnceWith('alipay', 'order=8')
@@ -129,7 +129,9 @@ it('pays by what the server knows when it hasn’t heard of another choice', asy
   })
   isUp = false
   await pick('余额')
+  await tap(cashier, '去支付')
   await wait(600)
+  expect(sent('/goodsTradeOrder/pay/v2')).toEqual([])
   expect(cashier.findAll('[role=checkbox]')[0]!.attributes('aria-checked')).toBe('true')
   await tap(cashier, '去支付')
   await wait(1000)

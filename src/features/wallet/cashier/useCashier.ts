@@ -1,7 +1,8 @@
-import { computed, onUnmounted, ref } from 'vue'
+import { computed, onUnmounted, ref, watch } from 'vue'
 import { isUnanswered } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { isOn, sameCode } from '@/common/codes'
+import { isSame } from '@/common/tools/draft'
 import { latestOnly } from '@/common/tools/latest'
 import { cents, moneyInput } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
@@ -132,7 +133,8 @@ export function useCashier(options: CashierOptions) {
   const isPicked = (method: PayMethod, group: number): boolean =>
     !!choice.value[combined ? group : 0]?.includes(String(method.type))
 
-  const ready = computed(() => loaded.value && payable.value && !settling.value)
+  /** For a choice that the server doesn't know yet, `submit` finds out. */
+  const ready = computed(() => loaded.value && (payable.value || settling.value))
   /** It is the same by every method, but may be told with one alone. */
   const price = computed(() =>
     due ? groups.value.flat().find(({ payAmount }) => !isEmpty(payAmount))?.payAmount : undefined,
@@ -146,9 +148,18 @@ export function useCashier(options: CashierOptions) {
     return most && cents(amount.value) > cents(most) ? '支付金额超出应付金额' : undefined
   }
 
+  /** Whether the server takes the last choice as it is: what it makes of it else, the user sees before they pay. */
+  async function isTaken(): Promise<boolean> {
+    const wished = choice.value
+    busy.value = true
+    await new Promise((resolve) => watch(settling, resolve, { once: true }))
+    busy.value = false
+    return stack.includes(page) && isSame(choice.value, wished)
+  }
+
   async function submit(): Promise<void> {
+    if (busy.value || (settling.value && !(await isTaken())) || (priced && !ready.value)) return
     const method = current.value
-    if (busy.value || (priced && !ready.value)) return
     if (!method) return $toast('请选择支付方式')
     const transfer = isTransfer(method.type) && (!priced || isOn(method.transfer))
     const fault = amountFault(transfer)
