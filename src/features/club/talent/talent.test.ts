@@ -246,6 +246,7 @@ const ability = { type: 1, number: '1', name: '泡茶', duration: 3, unitPrice: 
 const trait = { type: 0, number: 9, name: '爱笑' }
 const BAR = '点击这里开始认识TA吧'
 const REST = '秀儿正在休息中'
+const AWAY = '秀儿已暂停服务'
 
 async function draw(talent: object, showOrderButton: string, query = {}, placeOrder: object = {}) {
   calls = startTestApp({
@@ -260,14 +261,30 @@ async function draw(talent: object, showOrderButton: string, query = {}, placeOr
 it.each<[string, object, string, object, string[]]>([
   ['a free talent', { serviceStatus: 1, labelList: [trait, ability] }, '1', {}, [BAR, '泡茶', '爱笑']],
   ['a resting one', { serviceStatus: 2, labelList: [ability] }, '1', {}, [REST, '泡茶']],
+  ['one out of service', { serviceStatus: 0, labelList: [ability] }, '1', {}, [AWAY, '泡茶']],
   ['one who takes no orders', { serviceStatus: 1, labelList: [ability] }, '2', {}, ['泡茶']],
   ['an applicant', { serviceStatus: 1, labelList: [ability] }, '1', { type: 'customers' }, [BAR]],
   ['one without labels', { serviceStatus: 1 }, '1', {}, []],
 ])('shows of %s what there is', async (_, talent, button, query, shown) => {
   const text = (await draw(talent, button, query)).find('.talent').text()
-  const all = [BAR, REST, '泡茶', '爱笑']
+  const all = [BAR, REST, AWAY, '泡茶', '爱笑']
   expect(all.filter((part) => text.includes(part))).toEqual(all.filter((part) => shown.includes(part)))
 })
+
+it.each([
+  [0, '1', false],
+  [1, '1', true],
+  [1, '2', false],
+  [2, '1', true],
+])(
+  'lets customers book by an ability in state %i, with the switch at %s: %s',
+  async (status, button, books) => {
+    const page = await draw({ serviceStatus: status, labelList: [ability] }, button)
+    await tap(page, '泡茶')
+    await flushPromises()
+    expect(page.text().includes('马上Quessa支付')).toBe(books)
+  },
+)
 
 it('orders the hours once, and makes what is paid next a booking', async () => {
   const page = await draw({ serviceStatus: 1, labelList: [ability] }, '1', {}, { mdata: { data: '88' } })
