@@ -370,3 +370,10 @@ test('members of the club delete their own posts, and no others', async () => {
   const [own, other] = [posts.find(isOwn)!, posts.find((post) => !isOwn(post))!]
   expect([(await deleted(own)).result, (await deleted(other)).result]).toEqual([1, 0])
 })
+
+test('the platform forbids others to log in, and nobody themselves', async () => {
+  const { as } = start()
+  const forbid = async (userNo: string) =>
+    (await as(PLATFORM)('/systemBackground/updateLoginControlFlag', { userNo, loginControlFlag: 1 })).result
+  expect([await forbid('400113'), await forbid('400121')]).toEqual([1, 0])
+})

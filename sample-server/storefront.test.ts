@@ -186,11 +186,17 @@ test.each<[string, ConditionRow[][], Record<string, string>, object, boolean]>([
 test('pages that the app opens by their type stay until there is another', async () => {
   const { mdata } = await read('/page/detail', { number: '910024', ...seller })
   expect(mdata.canDeleteFlag).toBe('0')
-  expect(await save('/page/delete', { number: '910024' })).toMatchObject({ message: expect.any(String) })
+  const lose = async () => [
+    (await savePage({ number: '910024', type: '0' })).message,
+    (await savePage({ number: '910024', type: '24', terminalType: '1' })).message,
+    (await save('/page/delete', { number: '910024' })).message,
+  ]
+  expect(await lose()).not.toContain(undefined)
+  expect((await savePage({ number: '910024', type: '24' })).message).toBeUndefined()
 
   const { number } = await savePage({ type: '24' })
   expect((await read('/page/config', { type: '24' })).mdata.pageNo).toBe(number)
-  expect((await save('/page/delete', { number: '910024' })).message).toBeUndefined()
+  expect(await lose()).toEqual([undefined, undefined, undefined])
 })
 
 test('who may not hand out repairs still finds their own', async () => {

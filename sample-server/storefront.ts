@@ -258,7 +258,7 @@ export function createStorefront(sample: Records) {
     }
     const own = ofApp(call.appNo)
     const offered = own.length ? own : ofApp(DEFAULT_APP)
-    const isFor = (wanted: string) => (page: PageRecord) => String(page.terminalType ?? '') === wanted
+    const isFor = (wanted: string) => (page: PageRecord) => (page.terminalType ?? '') === wanted
     return offered.find(isFor(terminal)) ?? offered.find(isFor(''))
   }
 

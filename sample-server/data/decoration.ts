@@ -43,7 +43,7 @@ export interface PageRecord extends Row {
   leftNavMenuBlockNo?: string
   backgroundMaterialNo?: string
   /** The one kind of terminal that gets this page: "0" Android, "1" iOS, "2" web, "3" and "4" mini programs. */
-  terminalType?: string | number
+  terminalType?: string
   /** What the page wants to see: types of entities. */
   viewEntityTypeList?: string[]
   otherConfig?: string

@@ -117,10 +117,12 @@ export default {
     api.post('/systemBackground/updateLoginControlFlag', ['userNo', 'loginControlFlag'], (call) => {
       accountsOf(call)
       const person = people.get(call.text('userNo'))
-      person.loginDenied = call.text('loginControlFlag') === '1'
+      const loginDenied = call.text('loginControlFlag') === '1'
+      if (loginDenied && person === people.loggedIn(call)) throw new Refusal('不能禁止自己登录')
+      person.loginDenied = loginDenied
       operations.write(call, 'user', person.number, {
         objectRemark: person.nickname,
-        propertyAfterChange: person.loginDenied ? '禁止登录' : '允许登录',
+        propertyAfterChange: loginDenied ? '禁止登录' : '允许登录',
       })
     })
     api.post('/systemBackground/updateMaxRegisterNum', ['weChatMaxRegisterNum'], (call) => {

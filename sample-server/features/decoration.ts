@@ -26,6 +26,8 @@ const kept =
 
 /** Pages of these types can be there many times, and none is needed. */
 const FREE_TYPES = ['0', '10002']
+/** What an app finds its pages by. */
+const PLACE = ['type', 'terminalType', 'ownerNo'] as const
 
 const isForComputers = (code: string) => Number(code) >= 10000
 const styleOf = (code: string) => (isForComputers(code) ? '1' : '0')
@@ -41,10 +43,13 @@ export default {
     }
     const blocksOf = (numbers: string[] = []) => numbers.map(blockOf).filter((block) => !!block)
 
-    /** The app opens it by its type, and has no other of the type. */
+    /** The app opens it by its type, and has no other of the type for all terminals. */
     const isNeeded = ({ number, type, ownerNo }: PageRecord) =>
       !FREE_TYPES.includes(type) &&
-      !pages.rows.some((page) => page.number !== number && page.type === type && page.ownerNo === ownerNo)
+      !pages.rows.some(
+        (page) =>
+          page.number !== number && page.type === type && page.ownerNo === ownerNo && !page.terminalType,
+      )
 
     const pageRecord = (page: PageRecord) => ({
       ...page,
@@ -74,7 +79,18 @@ export default {
     api.post(
       '/page/edit',
       ['executionType', 'remark', 'type', 'templateType', 'style', ...operator],
-      pages.save((call) => ({ ...kept(pageFields)(call), type: call.text('type') })),
+      (call) => {
+        const page = pages.find(call.text('number'))
+        const needed = page && isNeeded(page) && { ...page }
+        const answer = pages.save((call) => ({
+          ...kept(pageFields)(call),
+          type: call.text('type'),
+          terminalType: call.text('terminalType'),
+        }))(call)
+        if (needed && PLACE.some((field) => (needed[field] ?? '') !== (page[field] ?? '')))
+          throw new Refusal('应用需要该页面，不能更改其类型、终端或归属')
+        return answer
+      },
     )
     api.post('/page/delete', ['number', ...operator], (call) => {
       if (isNeeded(pages.get(call.text('number')))) throw new Refusal('应用需要该页面，不能删除')
