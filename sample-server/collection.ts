@@ -40,7 +40,8 @@ import { note } from './whole'
  * - What nobody owns is a `new Collection(…)`; what a second feature needs stands in records.ts.
  * - Money and points move by `trade`, for what is sold and settled, or else by `ledger`: on all sides, and whatever shows
  *   an amount reads it there.
- * - A refusal: `throw new Refusal('库存不足')`. It leaves all records as they were, so that nothing is checked in advance.
+ * - A refusal: `throw new Refusal('库存不足')`. It leaves all records as they were, so that nothing is checked in advance;
+ *   what ends in a later call, as payments by other apps do, looks its records up again there.
  *   Who asks: `people.loggedIn(call)`. Times: `daysAgo(2, '18:20')`.
  * - Play a change of state only where a second page shows it, and draw pictures only where a page would look empty.
  */

@@ -1,7 +1,11 @@
 import { Collection, type Owners } from './collection'
 import { templates, type Fee, type Template } from './data/freight'
 import type { Good, Sku } from './data/goods'
+import type { Order } from './data/orders'
 import { money } from './ledger'
+
+/** What the buyer may do without: to have it carried upstairs, or installed. */
+export const isOptional = ({ costType }: { costType: number }): boolean => costType > 3
 
 /** What sending costs: each shop has templates of its own. */
 export class Freight extends Collection<Template> {
@@ -24,6 +28,21 @@ export class Freight extends Collection<Template> {
     const template = this.ofGood(good)
     const hasPlace = String(template?.selfPickEnableStatus) === '1' && template?.selfPickAddressNoList.length
     return hasPlace ? ['0', '2'] : ['0']
+  }
+
+  /** The address of an order that isn't paid yet, with what it costs to be sent there. */
+  sentTo = (order: Omit<Order, 'number'>, receiveAddress: Order['receiveAddress']) => {
+    const { sold, skuNo, quantity, deliveryType, services, payAmount, freightAmount } = order
+    const sku = sold.skus.find(({ number }) => number === skuNo)!
+    const costs = deliveryType === '0' ? this.costs(sold, sku, quantity, receiveAddress?.cityId) : []
+    const freight = costs
+      .filter((cost) => !isOptional(cost) || services?.includes(String(cost.costType)))
+      .reduce((sum, { amount }) => sum + Number(amount), 0)
+    return {
+      receiveAddress: deliveryType === '1' ? undefined : receiveAddress,
+      freightAmount: money(freight),
+      payAmount: money(Number(payAmount) - Number(freightAmount) + freight),
+    }
   }
 
   /** What so many of a SKU cost on their way to a city, by the type of cost. */

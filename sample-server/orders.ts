@@ -12,7 +12,7 @@ export class Orders extends Collection<Order> {
   constructor(owners: Owners) {
     super('订单', orders, owners, {
       parties: ['ownerNo', 'customerNo', 'talentNo'],
-      steps: { status: { 0: [1, 5], 1: [2, 4], 2: [2, 3] } },
+      steps: { status: { 0: [1, 5], 1: [2, 4], 2: [2, 3, 4] } },
     })
     /* Customers who act for themselves are talents: they see the bookings of them, and not what they have bought. */
     this.shownTo = (call: Call) => {

@@ -82,6 +82,10 @@ export function createRecords() {
   }
 
   const orders = new Orders(entities)
+  const freight = new Freight(entities)
+  // As if they were ordered now.
+  for (const order of orders.rows)
+    if (order.status === '0') Object.assign(order, freight.sentTo(order, order.receiveAddress))
   const afterSales = new AfterSalesRequests(entities)
   const settlementBills = owned('账单', data.settlementBills, { listedBy: 'businessEntityNo' })
   const saleUnits = owned('节点', data.saleUnits, { listedBy: 'entityNo' })
@@ -107,7 +111,7 @@ export function createRecords() {
     officialAccounts: owned('账号', officialAccounts),
     domains: owned('域名', data.domains, ofPlatform),
     goods: new Goods(entities),
-    freight: new Freight(entities),
+    freight,
     categories,
     plans,
     shopCategories: owned('类目', data.shopCategories, shown),

@@ -55,9 +55,10 @@ export class Trade {
   private pointsOf = (orders: Order[]): number =>
     orders.reduce((sum, { payAmount, integralAmount }) => sum + pointsFor(payAmount) - integralAmount, 0)
 
-  /** Whether the buyer has what a purchase costs in points. */
+  /** Whether the buyer has what a purchase costs in points, before it brings any. */
   hasPoints = (orders: Order[]): boolean =>
-    this.ledger.of(orders[0]!.customerNo, '1').amount + this.pointsOf(orders) >= 0
+    this.ledger.of(orders[0]!.customerNo, '1').amount >=
+    orders.reduce((sum, { integralAmount }) => sum + integralAmount, 0)
 
   /** Orders that are paid together; another method pays what the balance doesn't. */
   pay = (orders: Order[], byBalance: number, time = now()): void => {

@@ -2,7 +2,7 @@ import type { Row } from '../collection'
 import { daysAgo } from '../time'
 import { orders } from './orders'
 import { people, type Person } from './people'
-import { feeBills, feeRecords } from './property'
+import { feeBills, feeRecords, households } from './property'
 
 /** Where a customer wants to be paid. */
 export interface PayeeAccount extends Row {
@@ -217,16 +217,20 @@ const others: [number: string, ownerNo: string, kind: string, amount: number][] 
   ['700701', '241001', '8', 520],
   ['700702', '241002', '8', 1860],
   ['700703', '241003', '8', 65.5],
+  ['700801', '240001', '0', 36_000],
 ]
 
 /** What households have paid to their estates, and got back. */
-const fees = feeRecords.map(({ billingNo: orderNo, type, amount, createTime: time }): Movement => {
-  const { ownerNo } = feeBills.find(({ number }) => number === orderNo)!
-  const [accountNo] = others.find(([, owner]) => owner === ownerNo)!
-  const [orderType, sign] = type === '8' ? ['缴费', -1] : ['退费', 1]
-  return { accountNo, orderType, amount: sign * amount, time, prefix: '账单编号', orderNo }
+const fees = feeRecords.flatMap(({ billingNo: orderNo, type, amount, createTime: time }): Movement[] => {
+  const { ownerNo: householdNo } = feeBills.find(({ number }) => number === orderNo)!
+  const { ownerNo: estateNo } = households.find(({ number }) => number === householdNo)!
+  const [orderType, paid] = type === '8' ? ['缴费', amount] : ['退费', -amount]
+  return [[householdNo, -paid] as const, [estateNo, paid] as const].map(([party, change]) => {
+    const [accountNo] = others.find(([, owner]) => owner === party)!
+    return { accountNo, orderType, amount: change, time, prefix: '账单编号', orderNo }
+  })
 })
-/** They had it before. */
+/** What is told above is left after that. */
 const spentOn = (account: string): number =>
   fees.reduce((sum, { accountNo, amount }) => sum - (accountNo === account ? amount : 0), 0)
 

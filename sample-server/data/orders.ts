@@ -40,6 +40,8 @@ export interface Order extends Row {
   commission?: number
   /** "0" by parcel, "1" nothing to send, "2" picked up. */
   deliveryType: string
+  /** What the buyer wants besides, by the codes of its costs. */
+  services?: string[]
   /** Where it goes, or the address of whoever picks it up. */
   receiveAddress?: ReturnType<typeof receiverOf>
   /** Where it is picked up. */

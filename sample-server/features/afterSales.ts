@@ -28,6 +28,11 @@ export default {
     }
 
     const isUnsent = ({ status }: Order) => status === '1'
+    /** As much of an order's points as of the money for its goods, in cents. */
+    const pointsOf = ({ integralAmount, payAmount, freightAmount }: Order, paidBack: number): number => {
+      const all = cents(payAmount) - cents(freightAmount)
+      return Math.floor(integralAmount * (paidBack < all ? paidBack / all : 1))
+    }
     const mayAsk = (order: Order): boolean => {
       const isOver = !afterSales.isClaimed(order) || afterSales.ofOrder(order.number)?.status === '5'
       return ['1', '2', '3'].includes(order.status) && !order.isSplit && isOver
@@ -47,7 +52,8 @@ export default {
       const missing = missingPoints(request)
       const withheld = refundConfig.vipAmountRefundMethod === '2' ? worthOf(missing) : 0
       const amount = Math.max(Number(request.refundAmount) - withheld, 0)
-      const paid = afterSales.refunded(order.number) ? 0 : order.integralAmount
+      const before = afterSales.refunded(order.number)
+      const paid = pointsOf(order, before + cents(request.refundAmount)) - (before && pointsOf(order, before))
       const change = paid - pointsFor(request.refundAmount) + missing
       const refunded = { refundConfig, refundAmount: money(amount), withheldAmount: money(withheld) }
       afterSales.set(request, { ...refunded, status: '4' })
@@ -56,6 +62,10 @@ export default {
       if (isUnsent(order)) {
         if (!order.talentNo) goods.take(order.skuNo, -order.quantity)
         orders.set(order, { status: '4' })
+      } else if (order.status === '2' && !afterSales.refundable(order)) {
+        // Nobody confirms any more that it has come.
+        orders.set(order, order.talentNo ? { status: '4' } : { status: '3', receiveTime: now() })
+        trade.receive(order)
       }
       const way = refundConfig.refundWay === '0' ? '已转账到收款账户' : '已原路退回'
       return entry('退款成功', now(), undefined, way)
@@ -84,8 +94,9 @@ export default {
       const wasSent = text('status') && text('status') !== order.status
       if (!mayAsk(order) || wasSent || (bySeller && !isUnsent(order)))
         throw new Refusal('订单状态已变化，请返回查看最新状态')
-      if (cents(text('refundAmount')) > afterSales.refundable(order))
-        throw new Refusal('退款金额超过可退金额')
+      const [amount, most] = [cents(text('refundAmount')), afterSales.refundable(order)]
+      // What isn't sent yet is paid back whole.
+      if (!(amount >= (isUnsent(order) ? most : 0) && amount <= most)) throw new Refusal('退款金额有误')
       // There is nothing to send back of a booking. Until it is accepted, it just ends; then the club decides.
       const type = order.talentNo ? '0' : text('type') || '0'
       const request = afterSales.add({
@@ -98,7 +109,7 @@ export default {
         status: '0',
         reasonText: reasonText(text('reasonCode')),
         reasonRemark: text('reasonRemark'),
-        refundAmount: (cents(text('refundAmount')) / 100).toFixed(2),
+        refundAmount: money(amount / 100),
         goodsReceiveStatus: text('goodsReceiveStatus'),
         expressNo: '',
         expressCompanyName: '',

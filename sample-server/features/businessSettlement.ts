@@ -109,7 +109,7 @@ export default {
     api.get('/systemBackground/getSystemSettleToCollAccBillCount', [], monthlyBills)
 
     const chosen = (call: Call, name: string, isOpen: (bill: SettlementBill) => boolean) => {
-      const bills = (call.json<string[]>(name) ?? []).map(settlementBills.get)
+      const bills = [...new Set(call.json<string[]>(name))].map(settlementBills.get)
       if (!bills.length || !bills.every(isOpen)) throw new Refusal('账单状态已变化，请刷新后查看')
       return bills
     }

@@ -3,7 +3,7 @@ import { pickupOf, pickupPlaceOf, placeOf, receiverOf } from '../addresses'
 import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
-import { money } from '../ledger'
+import { isOptional } from '../freight'
 import type { CartLine } from '../records'
 
 interface Wanted {
@@ -13,9 +13,6 @@ interface Wanted {
   selfPickAddress?: string
   freightCostTypes?: (string | number)[]
 }
-
-/** What the buyer may do without: to have it carried upstairs, or installed. */
-const isOptional = ({ costType }: { costType: number }) => costType > 3
 
 /** From what is wanted to an order that waits to be paid, and the addresses that it can go to. */
 export default {
@@ -125,22 +122,15 @@ export default {
       for (const line of wanted) {
         if (!(line.quantity > 0)) throw new Refusal('购买数量有误')
         const { good, sku } = goods.sku(line.sellerProductSkuNo)
-        const order = newOrder(good, sku.number, line.quantity, customerNo)
-        const { deliveryType, requiredFreightCostList, optionalFreightCostList } = lineOf(line, address)
+        const { deliveryType } = lineOf(line, address)
+        const services = line.freightCostTypes?.map(String)
+        const order = { ...newOrder(good, sku.number, line.quantity, customerNo), deliveryType, services }
         const pickup = addresses.find(line.selfPickAddress ?? '')
-        const services = optionalFreightCostList.filter(({ costType }) =>
-          line.freightCostTypes?.map(String).includes(String(costType)),
-        )
-        const sending = [...requiredFreightCostList, ...services]
-        const freightAmount = sending.reduce((sum, { amount }) => sum + Number(amount), 0)
         goods.take(sku.number, line.quantity)
         orders.add({
           ...order,
+          ...freight.sentTo(order, address && receiverOf(address)),
           userTradeOrderNo,
-          freightAmount: money(freightAmount),
-          payAmount: money(Number(order.payAmount) + freightAmount),
-          deliveryType,
-          receiveAddress: address && deliveryType !== '1' ? receiverOf(address) : undefined,
           pickup: pickup && deliveryType === '2' ? pickupPlaceOf(pickup) : undefined,
           remark: remarks.find(({ shopNo }) => shopNo === good.ownerNo)?.remark ?? '',
         })

@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { nextNumber, Refusal, type Call } from '../api'
 import type { CollectionAccount } from '../data/collection'
 import { SYSTEM } from '../entities'
+import type { Order } from '../orders'
 import { picture } from '../pictures'
 import { now } from '../time'
 import { amountOf, cents, money, round } from '../ledger'
@@ -81,11 +82,12 @@ export default {
 
     /* ---- orders ---- */
 
+    const totalOf = (rows: Order[]) => rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
+
     function bill(call: Call, orderNo: string) {
       const rows = orders.purchase(orderNo).map((order) => orders.allow(call, order, 'customerNo'))
       const account = ledger.of(people.loggedIn(call).customerNo)
-      const total = rows.reduce((sum, { payAmount }) => sum + cents(payAmount), 0)
-      return { rows, account, total, isOpen: rows.every(({ status }) => status === '0') }
+      return { rows, account, total: totalOf(rows), isOpen: rows.every(({ status }) => status === '0') }
     }
 
     /** The balance pays what it can, another method the rest. */
@@ -121,23 +123,24 @@ export default {
     })
 
     api.post('/goodsTradeOrder/pay/v2', ['orderNo', 'payTypeList'], (call) => {
-      const { rows, account, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
+      const { rows, account, total, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
       if (!trade.hasPoints(rows)) throw new Refusal('积分不足')
       const settle = () => {
-        // Paid twice, cancelled, or balance or points spent meanwhile: what another app has paid is the buyer's.
-        const isPayable = cents(account.amount) >= byBalance && trade.hasPoints(rows)
-        if (!isPayable || rows.some(({ status }) => status !== '0')) {
+        const bought = rows.map(({ number }) => orders.get(number))
+        const isSame = totalOf(bought) === total && bought.every(({ status }) => status === '0')
+        // Paid, cancelled or sent elsewhere meanwhile, or balance or points spent: what another app has paid is the buyer's.
+        if (!isSame || cents(account.amount) < byBalance || !trade.hasPoints(bought)) {
           const about = { orderType: '退款', prefix: '订单号', orderNo: call.text('orderNo') }
           if (rest) ledger.book(account, rest / 100, about)
           return
         }
-        trade.pay(rows, byBalance / 100)
+        trade.pay(bought, byBalance / 100)
         const paymentTypeList = [byBalance && '0', other].flatMap((type) =>
           type ? ways[type as unknown as Way].title : [],
         )
-        for (const row of rows) {
+        for (const row of bought) {
           Object.assign(row, { status: '1', paymentTime: now(), paymentTypeList })
           const when = row.productSpecValues.join('，')
           if (row.talentNo)

@@ -173,13 +173,15 @@ export default {
     }
 
     api.post('/goodsTradeOrder/split', ['number'], (call) => {
-      const source = sourceOf(call)
+      const source = orders.allow(call, sourceOf(call), 'ownerNo')
       const quantities = call.json<number[]>('quantityList') ?? []
       const wanted = quantities.reduce((sum, one) => sum + one, 0)
       if (source.status !== PAID || afterSales.isClaimed(source))
         throw new Refusal('订单状态已变化，请刷新后查看')
       const open = openTotal(source)
-      if (quantities.length ? wanted !== open : open !== source.quantity) throw new Refusal('拆分数量有误')
+      const isWhole = quantities.every((one) => Number.isInteger(one) && one > 0)
+      if (!isWhole || (quantities.length ? wanted !== open : open !== source.quantity))
+        throw new Refusal('拆分数量有误')
       const parts = partsOf(source).filter(isOpen)
       orders.drop(...parts.slice(quantities.length).map(({ number }) => number))
       const sharesOf = sharing(

@@ -14,6 +14,17 @@ interface Change {
   [about: string]: unknown
 }
 
+/** What reviewers say of it, and how it was paid. */
+const ABOUT = [
+  'reason',
+  'remark',
+  'externalOrderId',
+  'payChannelType',
+  'payAccountName',
+  'payAccountPersonName',
+  'finishTime',
+]
+
 const channels: Record<string, string> = { 2: '支付宝', 3: '微信', 100: '中国银行' }
 /** Where a bill can go, until it is settled. */
 const billWays: Record<string, string> = { 1: '12', 2: '213', 3: '321', 4: '4' }
@@ -36,10 +47,6 @@ function batchOf<R extends Row & { status: string }>(
     .slice(0, Number(call.text('pageSize')) || undefined)
 }
 
-/** What else is known of a change goes along, as long as it was sent. */
-const aboutOf = ({ number: _, billNo: __, originalStatus: ___, changedStatus: ____, ...about }: Change) =>
-  about
-
 /** Changes each by itself: one that fails keeps no other from succeeding, and what has changed meanwhile is left alone. */
 function changeEach<R extends Row & { status: string }>(
   call: Call,
@@ -55,7 +62,8 @@ function changeEach<R extends Row & { status: string }>(
       continue
     }
     try {
-      change(row, String(wanted.changedStatus), aboutOf(wanted))
+      const about = Object.entries(wanted).filter(([name]) => ABOUT.includes(name))
+      change(row, String(wanted.changedStatus), Object.fromEntries(about))
       counts.successCount++
     } catch (error) {
       if (!(error instanceof Refusal)) throw error

@@ -6,7 +6,7 @@ import { detailOf } from './shopping'
 
 /** What is sold, as it was when it was ordered, and where orders go until they are sent. */
 export default {
-  serve(api, { orders, shops, addresses }) {
+  serve(api, { orders, shops, addresses, freight }) {
     api.get('/goodsTradeOrder/productSnapshot', ['number'], (call) => {
       const order = orders.own(call)
       const shop = shops.get(order.ownerNo!)
@@ -29,7 +29,8 @@ export default {
       const waiting = bought.filter(({ status }) => ['0', '1', '4'].includes(status))
       if (!waiting.length) throw new Refusal('订单已发货或已取消，不能修改收货地址')
       const receiveAddress = addressOf(call)
-      for (const order of waiting) orders.set(order, { receiveAddress })
+      for (const order of waiting)
+        orders.set(order, order.status === '0' ? freight.sentTo(order, receiveAddress) : { receiveAddress })
     })
 
     api.post(

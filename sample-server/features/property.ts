@@ -177,7 +177,9 @@ export default {
       const amount = amountOf(call, 'paymentAmount')
       if (amount > bill.payable - sumOf(PAID, bill) + 0.001) throw new Refusal('支付金额超出应付金额')
       const what = { orderType: '缴费', prefix: '账单编号', orderNo: bill.number }
-      ledger.book(ledger.of(bill.ownerNo!, FEES), -amount, what)
+      const household = households.get(bill.ownerNo!)
+      ledger.book(ledger.of(household.number, FEES), -amount, what)
+      ledger.book(ledger.of(household.ownerNo!), amount, what)
       records.add({ billingNo: bill.number, type: PAID, amount })
     })
 

@@ -54,6 +54,8 @@ export default {
     })
     api.post('/commissionPlan/edit', ['priority', 'relations', ...operator, ...owner], (call) => {
       const sent = sentFields(call) as SalePlan & { extraConfig?: string }
+      const ratios = Object.values(sent.serviceFeeRatioConfig ?? {}).map(Number)
+      if (!ratios.every((ratio) => ratio >= 0 && ratio <= 1)) throw new Refusal('佣金比例应在0到1之间')
       const extraConfig = sent.extraConfig && (JSON.parse(sent.extraConfig) as object)
       return plans.save(() => ({ ...sent, extraConfig }), 'number', { type: '3', deleteFlag: '0' })(call)
     })
