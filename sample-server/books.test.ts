@@ -85,6 +85,18 @@ test('an order costs what it costs to where it goes', async () => {
   expect([order.status, account.amount]).toEqual(['0', expect.closeTo(before + Number(payAmount))])
 })
 
+test('nobody is paid for choosing a guest', async () => {
+  const { ask, pay, ledger, account, invitations } = setUp()
+  const invitation = invitations.rows.find(({ creatorNo, status }) => creatorNo === '300001' && !status)!
+  Object.assign(invitation, { unitPrice: '-100.00', applicants: [{ customerNo: '300102' }] })
+  ledger.of('300102', '6').amount = 500
+  const before = account.amount
+  const wish = { number: invitation.number, customerNo: '300102' }
+  const { mdata } = await ask('/inviteAppointment/placeOrder', wish)
+  expect(await pay(String(mdata.data))).toMatchObject({ message: '订单金额有误' })
+  expect(account.amount).toBe(before)
+})
+
 test('a withdrawal that is refused comes back as it was', async () => {
   const { ask, ledger, account } = setUp()
   const before = account.amount

@@ -125,6 +125,7 @@ export default {
     api.post('/goodsTradeOrder/pay/v2', ['orderNo', 'payTypeList'], (call) => {
       const { rows, account, total, byBalance, other, rest, isOpen } = split(call, call.text('orderNo'))
       if (!isOpen) throw new Refusal('订单已支付或已取消，请刷新后查看')
+      if (rows.some(({ payAmount }) => Number(payAmount) < 0)) throw new Refusal('订单金额有误')
       if (rest && !other) throw new Refusal('余额不足，请选择其他支付方式')
       if (!trade.hasPoints(rows)) throw new Refusal('积分不足')
       const settle = () => {
