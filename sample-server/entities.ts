@@ -11,6 +11,7 @@ export interface Entity extends Row {
   type: string
   name: string
   inviteCode?: string
+  deleted?: boolean
 }
 
 export const SYSTEM = '-1'
@@ -66,12 +67,13 @@ export class Entities implements Owners {
 
   find = (number: string): Entity | undefined => this.all.find((entity) => entity.number === number)
 
-  below = (number: string): Entity[] => this.all.filter(({ ownerNo }) => ownerNo === number)
+  below = (number: string): Entity[] =>
+    this.all.filter(({ ownerNo, deleted }) => ownerNo === number && !deleted)
 
   /** What somebody began with: an app, a shop. Those that are added later stand before it in lists. */
   oldest = (type: string, isMeant: (entity: Entity) => boolean): Entity | undefined =>
     this.all
-      .filter((entity) => entity.type === type && isMeant(entity))
+      .filter((entity) => entity.type === type && !entity.deleted && isMeant(entity))
       .sort((one, other) => Number(one.number) - Number(other.number))[0]
 
   /** The nearest of a type, from an entity upwards: "3" finds the seller of a shop. */
@@ -161,6 +163,12 @@ export class Entities implements Owners {
     )
     const parties = roots.flatMap((party) => this.within(party)).filter((party) => !others.includes(party))
     return [person.customerNo, person.number, ...new Set(parties)]
+  }
+
+  /** The shops that the caller can open. */
+  shopsOf = (call: Call): Party[] => {
+    const theirs = this.theirs(call)
+    return this.parties[6]!.rows.filter(({ number, deleted }) => !deleted && theirs.includes(number))
   }
 
   /** Whom the caller looks after as a business party. */

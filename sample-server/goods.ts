@@ -10,8 +10,22 @@ export const pageOfGood = (productNo: unknown): string =>
 
 /** What is sold, and how much of it there is. */
 export class Goods extends Collection<Good> {
+  /** What has left the storefront, and can be put back. */
+  readonly bin: Collection<Good>
+
   constructor(owners: Owners) {
     super('商品', goods, owners)
+    this.bin = new Collection<Good>('商品', [], owners)
+  }
+
+  throwAway = (good: Good): void => {
+    this.drop(good.number)
+    this.bin.rows.unshift(good)
+  }
+
+  putBack = (good: Good): void => {
+    this.bin.drop(good.number)
+    this.rows.unshift(good)
   }
 
   /** What stands for whatever else can be ordered. */

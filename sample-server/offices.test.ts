@@ -377,3 +377,21 @@ test('the platform forbids others to log in, and nobody themselves', async () =>
     (await as(PLATFORM)('/systemBackground/updateLoginControlFlag', { userNo, loginControlFlag: 1 })).result
   expect([await forbid('400113'), await forbid('400121')]).toEqual([1, 0])
 })
+
+test('a deleted shop sells nothing any more, and one that still owes goods or has money isn’t deleted', async () => {
+  const { sample, as } = start()
+  const ask = as(MERCHANT)
+  const remove = async (number: string) =>
+    (await ask(`/sellerShop/v2/delete?${new URLSearchParams({ ...acts('800001'), number })}`)).result
+  expect([await remove('200003'), sample.shops.get('200003').deleted]).toEqual([0, undefined])
+
+  const good = sample.goods.rows.find(({ ownerNo }) => ownerNo === '200001')!
+  good.ownerNo = '200002'
+  const account = sample.ledger.of('200002')
+  account.amount = 1
+  expect(await remove('200002')).toBe(0)
+  account.amount = 0
+  expect([await remove('200002'), sample.goods.find(good.number)]).toEqual([1, undefined])
+  const back = { productNoList: [good.number], deleteFlag: 0, ...acts('800001') }
+  expect((await ask('/sellerProduct/batchDeleteOrRestore', back)).result).toBe(0)
+})

@@ -8,6 +8,8 @@ export interface Party extends Row {
   inviteCode?: string
   /** Numbers of the users who may act for it. */
   managers?: string[]
+  /** It is there for what it has sold, and nobody chooses it. */
+  deleted?: boolean
 }
 
 export interface Seller extends Party {

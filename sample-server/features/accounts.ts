@@ -211,11 +211,10 @@ export default {
       )
       return { ldata: entity ? withUser(entity.number) : [] }
     })
-    api.get('/sellerShop/v2/getForSelect', ['sellerEntityNo'], ({ text }) => ({
+    api.get('/sellerShop/v2/getForSelect', ['sellerEntityNo'], (call) => ({
       ldata: entities
-        .below(text('sellerEntityNo'))
-        .flatMap(({ number }) => entities.below(number))
-        .filter(({ type }) => type === '6')
+        .shopsOf(call)
+        .filter(({ number }) => entities.above(number, '3')?.number === call.text('sellerEntityNo'))
         .map(({ number, name }) => ({ number, name })),
     }))
 

@@ -106,7 +106,7 @@ export default {
 
     const choices = ({ text }: Call) =>
       shops.rows
-        .filter(({ name }) => name.includes(text('name')))
+        .filter(({ name, deleted }) => !deleted && name.includes(text('name')))
         .map(({ number, name }) => ({ shopNo: number, shopName: name }))
 
     api.get('/demand/rateInfo', ['infoType', 'number'], () => ({ mdata: proposedFees }))

@@ -50,8 +50,9 @@ export default {
         .filter((entity) => isMeant(entity, text('searchContent')))
         .map(branch),
     }))
-    api.get('/entity/popSelectList', [...operator, 'entityType'], ({ text }) => ({
-      ldata: entities.below(text('operatedEntityNo')).filter(({ type }) => type === text('entityType')),
+    /* Only shops are chosen so. */
+    api.get('/entity/popSelectList', [...operator, 'entityType'], (call) => ({
+      ldata: entities.shopsOf(call).filter(({ ownerNo }) => ownerNo === call.text('operatedEntityNo')),
     }))
 
     api.get('/terminal/previewList', [...operator, 'bizType'], (call) => {

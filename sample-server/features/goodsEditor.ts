@@ -133,6 +133,8 @@ export default {
       const known = text('executionType') === '2' ? goods.own(call, 'numberStr') : undefined
       const { title, pictures, details, facts } = lookOf(detail)
       const shown = pictures.length ? pictures : [NO_PICTURE]
+      const shop = shops.own(call, 'shopNo')
+      if (shop.deleted) throw new Refusal('店铺已删除，不能发布商品')
       const skus = skusOf(call, known?.number ?? '66', known?.skus ?? [])
       if (!skus.length) throw new Refusal('必须添加一个规格')
       const price = skus.map((sku) => sku.price).sort((one, other) => Number(one) - Number(other))[0]!
@@ -141,7 +143,7 @@ export default {
         details,
         facts,
         pictures: shown,
-        ownerNo: shops.own(call, 'shopNo').number,
+        ownerNo: shop.number,
         category: text('categoryNoStr'),
         price,
         discountPrice: stillBelow(price, known?.discountPrice),

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { hostOf } from '../api'
+import { hostOf, Refusal } from '../api'
 import { pageOfGood, type Good } from '../goods'
 import { DEFAULT } from './goodsCategories'
 
@@ -7,9 +7,8 @@ const RANGE: [string, string] = ['startTimeStr', 'endTimeStr']
 
 /** The goods of a seller as their console lists them, and what they have thrown away. */
 export default {
-  serve(api, { owned, goods, categories, entities, shops }) {
-    const bin = owned<Good>('商品', [])
-
+  serve(api, { goods, categories, entities, shops }) {
+    const { bin } = goods
     const shown = (good: Good) => ({
       number: good.number,
       title: good.title,
@@ -42,15 +41,17 @@ export default {
 
     api.post('/sellerProduct/batchDeleteOrRestore', ['productNoList'], (call) => {
       const numbers = call.json<string[]>('productNoList') ?? []
-      const [from, to] = call.text('deleteFlag') === '1' ? [goods, bin] : [bin, goods]
-      for (const good of numbers.map((number) => from.allow(call, from.get(number)))) {
-        from.drop(good.number)
-        to.rows.unshift(good)
-      }
+      const isThrown = call.text('deleteFlag') === '1'
+      const from = isThrown ? goods : bin
+      const chosen = numbers.map((number) => from.allow(call, from.get(number)))
+      if (!isThrown && chosen.some(({ ownerNo = '' }) => shops.get(ownerNo).deleted))
+        throw new Refusal('店铺已删除，不能恢复其商品')
+      chosen.forEach(isThrown ? goods.throwAway : goods.putBack)
     })
 
     api.get('/sellerShop/getSelectInfoForPreviewProduct', ['productNo'], (call) => ({
-      ldata: shops.rows
+      ldata: entities
+        .shopsOf(call)
         .filter(({ name }) => name.includes(call.text('name')))
         .map(({ number, name }) => ({
           number,

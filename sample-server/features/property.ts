@@ -35,7 +35,7 @@ export default {
     api.post('/entity/getEnableEntityList', ['entityType', 'pageNo'], (call) => ({
       ldata: page(
         call,
-        entities.all.filter(({ type }) => type === call.text('entityType')),
+        (entities.parties[call.text('entityType')]?.rows ?? []).filter(({ deleted }) => !deleted),
       ).map(({ number, name }) => ({ number, name })),
     }))
     api.post('/entity/getViewEntity', ['entityType', 'number'], ({ text }) => {

@@ -89,7 +89,7 @@ const SEARCHED: Record<string, string> = { 1: 'number', 2: 'entityNo', 3: 'invit
 
 /** Shops as those who run them see them. Customers see the same shops. */
 export default {
-  serve(api, { shops, estates, providers, entities, people, ledger, chats }) {
+  serve(api, { shops, estates, providers, entities, people, ledger, chats, goods, orders }) {
     const types = new Collection('店铺类型', shopTypes)
     const settings = structuredClone(kept)
     const settingsOf = (number: string) => (settings[number] ??= {})
@@ -109,7 +109,8 @@ export default {
     ]
 
     api.get('/sellerShop/v2/list', [...operator, 'pageNo'], (call) => {
-      const within = entities.of(call)
+      const theirs = entities.theirs(call)
+      const within = entities.of(call).filter((party) => theirs.includes(party))
       return shops.list({
         where(shop) {
           const owner = ownerOf(shop)
@@ -122,7 +123,7 @@ export default {
           }
           return (
             [shop.number, shop.makerNo ?? ''].some((one) => within.includes(one)) &&
-            (text('deleteFlag') === '1') === !!settingsOf(shop.number).deleted &&
+            (text('deleteFlag') === '1') === !!shop.deleted &&
             (!text('entityType') || text('entityType') === owner.type) &&
             (!text('entityNo') || text('entityNo') === owner.number) &&
             (!field || !!searched[field]?.includes(text('conditionValue')))
@@ -221,9 +222,19 @@ export default {
       settingsOf(number).chatEntityType = call.text('chatEntityType')
     })
     api.get('/sellerShop/v2/delete', ['number', ...operator], (call) => {
-      const own = settingsOf(shops.own(call).number)
-      if (own.defaultFlag === '1') throw new Refusal('默认店铺不能删除')
-      own.deleted = true
+      const shop = shops.own(call)
+      const { number } = shop
+      const isOf = ({ ownerNo }: Row) => ownerNo === number
+      if (settingsOf(number).defaultFlag === '1') throw new Refusal('默认店铺不能删除')
+      if (orders.rows.some((order) => isOf(order) && ['0', '1'].includes(order.status)))
+        throw new Refusal('店铺还有未发货的订单，不能删除')
+      const filled = ledger.accounts.rows.find((account) => isOf(account) && account.amount)
+      if (filled) throw new Refusal(`店铺的${ledger.nameOf(filled)}还有余额，不能删除`)
+      shop.deleted = true
+      goods.rows.filter(isOf).forEach(goods.throwAway)
+      // Whoever had applied for it can apply for another.
+      const applicant = people.rows.find(({ owningSellerShopNo }) => owningSellerShopNo === number)
+      if (applicant) Object.assign(applicant, { owningSellerShop: false, owningSellerShopNo: '' })
     })
     api.get('/appRenovationTarget/shopManageTarget', ['shopNo'], () => ({
       ldata: ['69', '70', '71', '72', '94', '109'] as unknown as object[],
