@@ -1,7 +1,7 @@
 import { hostOf, nextNumber, Refusal, type Call } from './api'
 import { Collection } from './collection'
 import { codes, visits, type Code, type Configuration, type Visit } from './data/codes'
-import { deeds } from './deeds'
+import { contactsOf, deeds } from './deeds'
 import type { Entities } from './entities'
 import { minutesAgo, now } from './time'
 
@@ -44,18 +44,43 @@ export class Codes extends Collection<Code> {
     )
   }
 
-  /** What it does in an environment; sub-codes do what their parent does. */
-  configuration = (code: Code, environment: string): Configuration | undefined =>
-    (this.find(code.parentNo ?? '') ?? code).configurationList.find(
-      ({ conditionType }) => String(conditionType) === environment,
-    )
+  /** Whether it is deleted, or what it belongs to. */
+  isDeleted = ({ recycleFlag, parentNo = '' }: Code): boolean =>
+    [recycleFlag, this.find(parentNo)?.recycleFlag].includes('1')
 
-  /** Counts a scan. Whoever is led from one page to the next has scanned once. */
+  /** What it does, and how many have come through each contact; sub-codes do what their parent does. */
+  configurations = (code: Code): Configuration[] => {
+    const { configurationList } = this.find(code.parentNo ?? '') ?? code
+    for (const contact of configurationList.flatMap(contactsOf)) {
+      contact.number ??= nextNumber()
+      contact.scanQRCodeRecordCount = this.visits.rows.filter(
+        ({ qrCodeDisplayContentNo }) => qrCodeDisplayContentNo === contact.number,
+      ).length
+    }
+    return configurationList
+  }
+
+  /** What it does in one environment. */
+  configuration = (code: Code, environment: string): Configuration | undefined =>
+    this.configurations(code).find(({ conditionType }) => String(conditionType) === environment)
+
+  /** Counts a scan. Whoever is led from one page to the next has scanned once, and sees one contact. */
   visit = (code: Code, visit: Partial<Visit>): void => {
-    const { userNo = '', scanApp = '3', ip = '' } = visit
-    const isSame = (one: Visit) =>
-      one.qrCodeNo === code.number && one.scanApp === scanApp && one.userNo === userNo && one.ip === ip
-    if (this.visits.rows.some((one) => isSame(one) && one.createTime >= minutesAgo(1))) return
+    const { userNo = '', scanApp = '3', ip = '', qrCodeDisplayContentNo: contactNo } = visit
+    const known = this.visits.rows.find(
+      (one) =>
+        one.createTime >= minutesAgo(1) &&
+        one.qrCodeNo === code.number &&
+        one.scanApp === scanApp &&
+        one.ip === ip &&
+        // Pages outside the app don't know who it is.
+        (!userNo || one.userNo === userNo) &&
+        (!contactNo || [undefined, contactNo].includes(one.qrCodeDisplayContentNo)),
+    )
+    if (known) {
+      known.qrCodeDisplayContentNo ??= contactNo
+      return
+    }
     this.visits.rows.unshift({
       deviceType: '0',
       deviceName: '',

@@ -1,6 +1,7 @@
 import { pageOfGood } from './goods'
 import { picture } from './pictures'
 import { matches } from './matches'
+import { now } from './time'
 import type { WebPage } from './webPage'
 
 /** What the page of a scanned code shows, or the address to which it leads at once. */
@@ -8,6 +9,8 @@ export interface CodePage extends WebPage {
   link?: string
   /** What stands in a code that is shown. */
   code?: unknown
+  /** The number of the contact that is shown. */
+  contactNo?: string
 }
 
 interface Deed {
@@ -18,6 +21,13 @@ interface Step extends Deed {
   qrCodePreconditionList?: { type: string; variablesKey: string; variablesValue: string }[]
 }
 interface Contact {
+  /** New ones have none yet. */
+  number?: string
+  /** How many have come through it, and how many may. */
+  scanQRCodeRecordCount?: number
+  maxScanUserCount: string
+  /** Of a group. */
+  expireTime?: string
   name: string
   qrCodeUrl: string
   pageTitle?: string
@@ -33,6 +43,9 @@ interface Kind {
 
 const list = <Item>(items: unknown): Item[] => (items as Item[] | undefined) ?? []
 const stepsOf = (deed: Deed): Step[] => list(deed.qrCodeActionDtoList)
+/** The WeChat IDs and groups that a scan can show. */
+export const contactsOf = (deed: Deed): Contact[] =>
+  [deed, ...stepsOf(deed)].flatMap(({ accountList }) => list<Contact>(accountList))
 
 const link: Omit<Kind, 'name'> = {
   summary: ({ webLink }) => webLink,
@@ -53,9 +66,14 @@ const program = (name: string): Omit<Kind, 'name'> => ({
 const contacts: Omit<Kind, 'name'> = {
   summary: ({ accountList }) => list<Contact>(accountList).map(({ name }) => name),
   page({ accountList, showInTurn }, turn) {
-    const all = list<Contact>(accountList)
-    const shown = all[showInTurn === '1' ? turn % all.length : 0]
-    return { title: shown?.pageTitle || shown?.name, text: shown?.pageTextContent, code: shown?.qrCodeUrl }
+    const open = list<Contact>(accountList).filter(
+      ({ scanQRCodeRecordCount = 0, maxScanUserCount, expireTime }) =>
+        scanQRCodeRecordCount < Number(maxScanUserCount) && (!expireTime || expireTime > now()),
+    )
+    const shown = open[showInTurn === '1' ? turn % open.length : 0]
+    if (!shown) return { title: '暂时不能添加', text: '请过几天再来。' }
+    const { number, name, pageTitle, pageTextContent, qrCodeUrl } = shown
+    return { title: pageTitle || name, text: pageTextContent, code: qrCodeUrl, contactNo: number }
   },
 }
 /** "0" by a search in the store, "1" by a link. */

@@ -191,8 +191,8 @@ const helpers: Target = {
   preventDuplicateAdd: '1',
   showInTurn: '1',
   accountList: [
-    { number: '845001', name: '林小满', gender: '2', scanQRCodeRecordCount: 36 },
-    { number: '845002', name: '周叙白', gender: '1', scanQRCodeRecordCount: 28 },
+    { number: '845001', name: '林小满', gender: '2' },
+    { number: '845002', name: '周叙白', gender: '1' },
   ].map((one) => ({
     type: '0',
     qrCodeUrl: `https://u.wechat.example/${one.number}`,

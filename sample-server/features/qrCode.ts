@@ -92,7 +92,7 @@ export default {
         ldata:
           type === '1'
             ? [{ ...facts, contentDto, qrCodeContent }]
-            : code.configurationList.map((one) => ({
+            : codes.configurations(code).map((one) => ({
                 ...one,
                 ...facts,
                 qrCodeActionResponseDtoList: one.qrCodeActionDtoList,
@@ -128,7 +128,8 @@ export default {
       const isAddress = /^https?:/.test(content)
       if (!code) return { mdata: { urlFlag: Number(isAddress), redirectUrl: content } }
       const target = codes.configuration(code, '3')
-      codes.visit(code, { scanApp: '2', terminalType: '0', userNo: people.of(call)?.number })
+      const isDeleted = codes.isDeleted(code)
+      if (!isDeleted) codes.visit(code, { scanApp: '2', terminalType: '0', userNo: people.of(call)?.number })
       return {
         mdata: {
           urlFlag: Number(!!target),
@@ -136,7 +137,7 @@ export default {
           childQRCodeFlag: Number(!!code.parentNo),
           redirectUrl: target ? addressOf(call, { ...code, boundUrl: undefined }) : code.qrCodeContent,
           qrCodeListDto: codes.listed(call, code),
-          ...(target && handling(call, target)),
+          ...(target && !isDeleted && handling(call, target)),
         },
       }
     })
@@ -147,12 +148,12 @@ export default {
       const code = codes.scanned(pathname)
       const scanApp = scanningApp(context.req)
       const target = code && codes.configuration(code, environmentOf(scanApp))
-      if (!target || code.recycleFlag === '1')
+      if (!target || codes.isDeleted(code))
         return context.html(webPage({ title: '二维码已失效', text: '它已被删除，或还没有内容。' }))
       const call = { header: (name) => context.req.header(name) ?? '' } as Call
       const turn = codes.visitsOf(code).length
-      if (scanApp !== '2') codes.visit(code, { scanApp, userAgent: call.header('user-agent') })
-      const { code: shown, ...page } = pageOf(target, turn, searchParams)
+      const { code: shown, contactNo: qrCodeDisplayContentNo, ...page } = pageOf(target, turn, searchParams)
+      codes.visit(code, { scanApp, userAgent: call.header('user-agent'), qrCodeDisplayContentNo })
       if (page.link) return context.redirect(page.link)
       const pictures = [...(page.pictures ?? []), shown && pictureOf(call, String(shown))]
       return context.html(webPage({ ...page, pictures }))

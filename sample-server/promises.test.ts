@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { createSampleServer } from '.'
+import { createRecords } from './records'
+import { client, manager } from './testing'
+
+function setUp() {
+  const records = createRecords()
+  const app = createSampleServer(records)
+  return { records, app, ask: client(app) }
+}
+
+test('a deleted code does nothing any more, in the app either', async () => {
+  const { records, app, ask } = setUp()
+  const { number, code } = records.codes.rows.find(({ remark }) => remark === '茶壶吊牌')!
+  const scan = async () => (await ask(`/qrCode/analyzeQRCodeScanContent?content=/q/${code}`)).mdata
+  expect(await scan()).toMatchObject({ handleType: 15 })
+  await ask('/qrCode/updateRecycleFlag', { number, recycleFlag: '1' }, manager)
+  expect(await scan()).not.toHaveProperty('handleType')
+  expect(await (await app.request(`/q/${code}`)).text()).toContain('二维码已失效')
+})
+
+test('a contact is shown to as many people as it has room for', async () => {
+  const { records, app, ask } = setUp()
+  const { number, code, configurationList } = records.codes.rows.find(({ remark }) => remark === '加店员微信')!
+  for (const contact of configurationList[0]!.accountList as object[])
+    Object.assign(contact, { maxScanUserCount: '1' })
+  const scan = async () =>
+    /<h1>(.*)<\/h1>/.exec(
+      await (await app.request(`/q/${code}`, { headers: { 'user-agent': 'MicroMessenger' } })).text(),
+    )![1]
+  const shown = [await scan(), await scan()]
+  expect(shown.sort()).toEqual(['周叙白', '林小满'])
+  expect(await scan()).toBe('暂时不能添加')
+  const { ldata } = await ask(`/qrCode/getQRCodeDetail?number=${number}`, undefined, manager)
+  expect(ldata[0]!.accountList.map(({ scanQRCodeRecordCount }) => scanQRCodeRecordCount)).toEqual([1, 1])
+})
