@@ -349,7 +349,7 @@ test('a customer books a talent, reports what is to be repaired, and likes a pos
     ({ serviceStatus, offers }) => serviceStatus === '1' && offers?.length,
   )!
   const { labelNo, duration } = offers![0]!
-  const when = { startTime: '2030-01-07 10:00:00', duration, quantity: duration, mobilePhone: CUSTOMER }
+  const when = { startTime: '2030-01-07 14:00:00', duration, quantity: duration, mobilePhone: CUSTOMER }
   const repair = { entityNo: '240001', entityType: '11', categoryNo: '640211', description: '灯不亮' }
   const like = { ownerEntityType: 8, ownerEntityNo: '100001', type: 1, relatedType: 0, relatedNo: '55010098' }
   const answers = [

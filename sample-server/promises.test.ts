@@ -21,7 +21,9 @@ test('a deleted code does nothing any more, in the app either', async () => {
 
 test('a contact is shown to as many people as it has room for', async () => {
   const { records, app, ask } = setUp()
-  const { number, code, configurationList } = records.codes.rows.find(({ remark }) => remark === '加店员微信')!
+  const { number, code, configurationList } = records.codes.rows.find(
+    ({ remark }) => remark === '加店员微信',
+  )!
   for (const contact of configurationList[0]!.accountList as object[])
     Object.assign(contact, { maxScanUserCount: '1' })
   const scan = async () =>
@@ -34,3 +36,19 @@ test('a contact is shown to as many people as it has room for', async () => {
   const { ldata } = await ask(`/qrCode/getQRCodeDetail?number=${number}`, undefined, manager)
   expect(ldata[0]!.accountList.map(({ scanQRCodeRecordCount }) => scanQRCodeRecordCount)).toEqual([1, 1])
 })
+
+test.each([
+  ['2030-01-07 14:00:00', 4, 1],
+  ['2030-01-07 14:00:00', 5, 0],
+  ['2030-01-07 11:00:00', 4, 0],
+  ['2030-01-06 14:00:00', 4, 0],
+])(
+  'a talent who works on weekdays until six is booked at %s for %i hours: %i',
+  async (startTime, duration, result) => {
+    const { records, ask } = setUp()
+    const { customerNo, offers } = records.people.rows.find(({ serviceStatus }) => serviceStatus === '1')!
+    const { labelNo } = offers![0]!
+    const booking = { startTime, duration, quantity: duration, mobilePhone: '1', labelNo, customerNo }
+    expect(await ask('/abilityLabel/placeOrder', booking, manager)).toMatchObject({ result })
+  },
+)

@@ -591,11 +591,11 @@ test('a booking is the buyer’s purchase: they take it back until it is accepte
   const apply = async (number: string, token: string) =>
     (await ask('/afterSalesOrder/apply', { ...wish, number }, token)).result
   expect([await apply(waits, buyer), ...balances()]).toEqual([0, paid, waiting])
-  expect([await apply(waits, manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
-  expect([await apply(accepted, manager), ...balances()]).toEqual([1, paid + 100, waiting - 90])
+  expect([await apply(waits, manager), ...balances()]).toEqual([1, paid + 100, waiting - 100])
+  expect([await apply(accepted, manager), ...balances()]).toEqual([1, paid + 100, waiting - 100])
   const { number } = records.afterSales.ofOrder(accepted)!
   expect((await ask('/afterSalesOrder/audit', { number, operation: '1' }, manager)).result).toBe(1)
-  expect(balances()).toEqual([paid + 200, waiting - 180])
+  expect(balances()).toEqual([paid + 200, waiting - 200])
 })
 
 test('whom a guest of their invitation refuses can choose them again', async () => {

@@ -1,12 +1,16 @@
 import { test } from './browser'
 import { hands } from './hands'
 
+/** The talent works then. */
+const MONDAY = '2030-01-07T14:00'
+
 test('a talent is booked, paid and sets an alarm', async ({ openApp }) => {
   const customer = await openApp('/packageCustomer1/customer/customer-info', {
     query: { number: '300001' },
     token: 'sample-13900000000',
   })
   const his = hands(customer.page)
+  await customer.page.clock.install({ time: MONDAY })
   await his.tap('Quessa秀儿，点击这里开始认识TA吧')
   await his.shown.getByText('开始时间').click()
   await his.tap('确定')
@@ -40,6 +44,7 @@ test('who books somebody can take it back until it is accepted, and has the mone
     token: 'sample-13900000000',
   })
   const { shown, tap, card, pick } = hands(page)
+  await page.clock.install({ time: MONDAY })
   await tap('Quessa秀儿，点击这里开始认识TA吧')
   await shown.getByText('开始时间').click()
   await tap('确定')

@@ -120,6 +120,8 @@ export const newBooking = (customerNo: string, talent: Person, { what, when, amo
   couponAmount: '0.00',
   totalGoodsAmount: amount,
   payAmount: amount,
+  // The talent gets all of it.
+  commission: 0,
   deliveryType: '1',
   remark: `联系电话 ${phone}`,
 })

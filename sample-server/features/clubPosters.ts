@@ -6,26 +6,9 @@ const VIDEO = '2'
 
 /** What members of the club share as posters. */
 export default {
-  serve(api, { people, invitations, tags, articles, posts }) {
+  serve(api, { people, articles, posts }) {
     const appLogoUrl = shop.logo
 
-    api.post('/inviteAppointment/shareInviteInfo', ['number'], ({ text }) => {
-      const { creatorNo, labelNoList, unitPrice, startTime, duration, region, detailSite } = invitations.get(
-        text('number'),
-      )
-      const [provinceInfo, cityInfo, districtInfo, townInfo] = region.map((name) => ({ name }))
-      return {
-        mdata: {
-          appLogoUrl,
-          title: `${people.ofCustomer(creatorNo)?.nickname}的邀约\n有空的话，一起出来坐坐`,
-          labelNameList: labelNoList.flatMap((number) => tags.find(number)?.name ?? []),
-          unitPrice: Number(unitPrice),
-          invitedTime: `${startTime.slice(0, 16)} · ${duration}小时`,
-          expirationTime: startTime.slice(0, 16),
-          locationInfo: { provinceInfo, cityInfo, districtInfo, townInfo, detailSite },
-        },
-      }
-    })
     api.get('/customerInfo/shareInfo', [], (call) => {
       const { nickname, avatarUrl } = people.loggedIn(call)
       return {
@@ -55,7 +38,6 @@ export default {
     })
   },
   examples: {
-    'packageCustomer1/customer/Invitation/share-poster': { number: '740001' },
     'packageCustomer1/customer/popularityApply/share-live': { number: '55010099' },
   },
 } satisfies SampleFeature

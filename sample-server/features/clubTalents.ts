@@ -1,3 +1,4 @@
+import dayjs, { type Dayjs } from 'dayjs'
 import type { SampleFeature } from '..'
 import { nextNumber, operator, Refusal, type Call } from '../api'
 import type { Row } from '../collection'
@@ -8,11 +9,27 @@ import { picture } from '../pictures'
 import { characterOf } from '../profile'
 import { LABELS } from './clubProfiles'
 
+interface Period {
+  /** The weekday, 1 to 7, or else a date. */
+  cycleType?: number
+  fixedDate?: string
+  timeList: { startTime: string; endTime: string }[]
+}
 interface Scheme extends Row {
   customerNo: string
   name: string
-  cyclePeriodList: object[]
-  fixedDateList: object[]
+  cyclePeriodList: Period[]
+  fixedDateList: Period[]
+}
+
+/** Whether a talent works all of so many hours. */
+function isOpen({ cyclePeriodList, fixedDateList }: Scheme, start: Dayjs, hours: number): boolean {
+  const date = start.format('YYYY-MM-DD')
+  const [from, to] = [start, start.add(hours, 'hour')].map((time) => time.format('YYYY-MM-DD HH:mm:ss'))
+  return [...cyclePeriodList, ...fixedDateList]
+    .filter(({ cycleType, fixedDate }) => fixedDate === date || Number(cycleType) === (start.day() || 7))
+    .flatMap(({ timeList }) => timeList)
+    .some(({ startTime, endTime }) => `${date} ${startTime}` <= from! && to! <= `${date} ${endTime}`)
 }
 
 const AUDITS: Record<string, string> = { 2: '待审核', 3: '审核已过', 4: '审核未过' }
@@ -25,7 +42,7 @@ const range = (startTime: string, endTime: string) => ({
   startTime: `${startTime}:00`,
   endTime: `${endTime}:00`,
 })
-const weekly = (days: number[], ...timeList: object[]) =>
+const weekly = (days: number[], ...timeList: Period['timeList']): Period[] =>
   days.map((cycleType) => ({ cycleType, timeList: structuredClone(timeList) }))
 
 /** Talents: how they are audited, what they offer and when, and how others book them. */
@@ -115,7 +132,7 @@ export default {
     function schemesOf(customerNo: string): Scheme[] {
       const own = schemes.rows.filter((scheme) => scheme.customerNo === customerNo)
       if (own.length) return own
-      const add = (name: string, cyclePeriodList: object[]) =>
+      const add = (name: string, cyclePeriodList: Period[]) =>
         schemes.rows.push({ number: nextNumber(), customerNo, name, cyclePeriodList, fixedDateList: [] })
       add('周末全天', weekly([6, 7], range('10:00', '20:00')))
       add('默认方案', weekly([1, 2, 3, 4, 5], range('10:00', '12:00'), range('14:00', '18:00')))
@@ -128,8 +145,8 @@ export default {
       const known = text('number') ? schemes.own(call) : undefined
       const saved = {
         name: text('name'),
-        cyclePeriodList: json<object[]>('cyclePeriodList') ?? [],
-        fixedDateList: json<object[]>('fixedDateList') ?? [],
+        cyclePeriodList: json<Period[]>('cyclePeriodList') ?? [],
+        fixedDateList: json<Period[]>('fixedDateList') ?? [],
       }
       if (known) Object.assign(known, saved)
       else schemes.rows.push({ number: nextNumber(), customerNo: call.text('customerNo'), ...saved })
@@ -237,7 +254,9 @@ export default {
       const hours = Number(call.text('duration'))
       if (!offer || hours < Number(offer.duration)) throw new Refusal('对方的接单设置已变化，请刷新后重试')
       if (talent.customerNo === customerNo) throw new Refusal('不能预约自己')
-      if (talent.serviceStatus !== '1') throw new Refusal('秀儿正在休息中，换个时间来试试吧')
+      const scheme = schemes.find(offer.servicePeriodNo ?? '')
+      if (talent.serviceStatus !== '1' || (scheme && !isOpen(scheme, dayjs(call.text('startTime')), hours)))
+        throw new Refusal('秀儿正在休息中，换个时间来试试吧')
       const booking = newBooking(customerNo, talent, {
         what: tags.find(offer.labelNo)?.name ?? '',
         when: [call.text('startTime').slice(0, 16), `${hours}小时`],

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
+import { shop } from '../data/entities'
 import type { Invitation } from '../data/invitations'
 import { newBooking } from '../data/orders'
 import { money } from '../ledger'
@@ -23,6 +24,10 @@ const popups: Record<string, (amount: string) => [title: string, text: string]> 
     '请在公共场所见面，不要提前私下转账。\n活动开始前 24 小时内结束邀约，已付费用不予退还。',
   ],
 }
+
+const TIME = 'YYYY-MM-DD HH:mm:ss'
+const endOf = ({ startTime, duration }: Invitation) => dayjs(startTime).add(duration, 'hour').format(TIME)
+const isOver = (invitation: Invitation) => !!invitation.status || endOf(invitation) < now()
 
 const WEEKDAYS = '日一二三四五六'
 const meetingTime = ({ startTime, duration }: Invitation) => {
@@ -64,13 +69,14 @@ export default {
       const own = applicants.find(({ customerNo }) => customerNo === viewerOf(call))
       return {
         ...record,
+        status: Number(isOver(invitation)),
         startTime,
         duration,
         createNo: creatorNo,
         isCreator,
         ...(isCreator && { phone }),
         labelNameList: labelsOf(invitation),
-        expirationTime: dayjs(startTime).add(duration, 'hour').format('YYYY-MM-DD HH:mm:ss'),
+        expirationTime: endOf(invitation),
         invitedTime: meetingTime(invitation),
         locationInfo: { provinceInfo, cityInfo, districtInfo, townInfo, detailSite: record.detailSite },
         applyCount: applicants.length,
@@ -122,6 +128,12 @@ export default {
           applyCustomerInfoList: applicantsOf(invitation),
         },
       }
+    })
+    api.post('/inviteAppointment/shareInviteInfo', ['number'], (call) => {
+      const invitation = invitations.get(call.text('number'))
+      const name = people.ofCustomer(invitation.creatorNo)?.nickname
+      const title = `${name}的邀约\n有空的话，一起出来坐坐`
+      return { mdata: { ...shown(invitation, call), appLogoUrl: shop.logo, title } }
     })
     api.get('/inviteAppointment/shareDetail', ['inviteAppointmentNo'], ({ text }) => ({
       ldata: applicantsOf(invitations.get(text('inviteAppointmentNo'))),
@@ -177,7 +189,7 @@ export default {
 
     const ongoing = (call: Call) => {
       const invitation = invitations.get(call.text('number'))
-      if (invitation.status) throw new Refusal('邀约已结束')
+      if (isOver(invitation)) throw new Refusal('邀约已结束')
       return invitation
     }
     api.post('/inviteAppointment/apply', ['number'], (call) => {
@@ -223,6 +235,7 @@ export default {
   },
   examples: {
     'packageCustomer1/customer/Invitation/detail': { number: '740002' },
+    'packageCustomer1/customer/Invitation/share-poster': { number: '740001' },
     'packageCustomer1/customer/Invitation/applylist': { number: '740002' },
     'packageCustomer1/customer/Invitation/meet-square': { param: '{"isAdmin":true}' },
   },
