@@ -1,5 +1,8 @@
 import type { Address } from './data/people'
 
+/** Shops tell everybody where they are; other addresses are their owners' alone. */
+export const ofShop = (address?: Address): Address | undefined => (address?.shopNo ? address : undefined)
+
 /** "浙江省杭州市西湖区龙井路 18 号" */
 export const placeOf = (address: Address): string =>
   [

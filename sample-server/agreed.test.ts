@@ -209,8 +209,9 @@ test('of a service fee that two people pay, the second gets theirs back', async 
 
 test('what sharing brings is one figure everywhere, that of the plan', async () => {
   const { records, ask } = setUp()
-  const { goods, plans, trade, orders } = records
+  const { goods, plans, trade, orders, addresses } = records
   const good = goods.rows.find(({ discountPrice }) => discountPrice)!
+  const { number: addressNo } = addresses.add({ ...addresses.get('410001'), ownerNo: '300103' })
   const told = async () => {
     const answers = await Promise.all([
       ask('/product/portal/search?pageNo=1&pageSize=100'),
@@ -225,7 +226,7 @@ test('what sharing brings is one figure everywhere, that of the plan', async () 
   /** By a friend whom the buyer of most examples has invited. */
   const earned = async () => {
     const goodsInfoList = [{ sellerProductSkuNo: good.skus[0]!.number, quantity: 1 }]
-    const sent = { goodsInfoList, addressNo: '410001' }
+    const sent = { goodsInfoList, addressNo }
     const { mdata } = await ask('/goodsTradeOrder/create', sent, 'sample-15800003316')
     const [order] = orders.purchase(String(mdata.data))
     trade.pay([order!], 0)

@@ -395,3 +395,25 @@ test('a deleted shop sells nothing any more, and one that still owes goods or ha
   const back = { productNoList: [good.number], deleteFlag: 0, ...acts('800001') }
   expect((await ask('/sellerProduct/batchDeleteOrRestore', back)).result).toBe(0)
 })
+
+test('nobody reads a stranger’s address or payments, nor speaks for the other side of a chat', async () => {
+  const { as } = start()
+  const goodsInfoList = [
+    { sellerProductSkuNo: '668012024030101801', quantity: 1, deliveryType: '2', selfPickAddress: '410002' },
+  ]
+  const chat = { chatRoomNo: '810018', entityType: '3', chatMessageBaseDtoList: [{ content: '好' }] }
+  const say = async (phone: string, entityNo: string) =>
+    (await as(phone)('/chat/sendChatMessage', { ...chat, entityNo })).result
+  const tried = async (phone: string) => [
+    (await as(phone)('/goodsTradeOrder/settlement', { goodsInfoList, addressNo: '410001' })).result,
+    (await as(phone)('/buildingSystem/billing/orderDetail', { number: '243001' })).result,
+    (await as(phone)('/buildingSystem/billing/orderList', { billingNo: '242022', pageNo: 1 })).ldata?.length,
+  ]
+  expect([await tried('13800000000'), await tried(CUSTOMER)]).toEqual([
+    [1, 1, 2],
+    [0, 0, 0],
+  ])
+  const settled = await as(CUSTOMER)('/goodsTradeOrder/settlement', { goodsInfoList })
+  expect(JSON.stringify(settled)).not.toContain('小河直街 48 号')
+  expect([await say(MERCHANT, '800001'), await say(MERCHANT, '300001')]).toEqual([1, 0])
+})

@@ -125,9 +125,9 @@ export interface FeeRecord extends Row {
 }
 
 export const feeRecords: FeeRecord[] = told
-  .flatMap(({ number: billingNo, paid, refund, endTime }) => [
-    { billingNo, type: '9', amount: refund, createTime: daysAgo(12, '15:30') },
-    { billingNo, type: '8', amount: paid, createTime: `${endTime} 20:16:00` },
+  .flatMap(({ number: billingNo, ownerNo, customerNo, paid, refund, endTime }) => [
+    { billingNo, ownerNo, customerNo, type: '9', amount: refund, createTime: daysAgo(12, '15:30') },
+    { billingNo, ownerNo, customerNo, type: '8', amount: paid, createTime: `${endTime} 20:16:00` },
   ])
   .filter(({ amount }) => amount)
   .map((record, index) => ({ ...record, number: String(243001 + index) }))

@@ -162,7 +162,7 @@ export default {
         return log(request, call, '驳回售后申请', why.join('：'))
       }
       if (request.type === '1' && request.status === '0') {
-        const returnAddress = receiverOf(addresses.get(text('addressNo')))
+        const returnAddress = receiverOf(addresses.own(call, 'addressNo'))
         afterSales.set(request, { status: '1', returnAddress })
         return log(request, call, '同意退货退款，等待买家寄回商品')
       }

@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { pickupOf, pickupPlaceOf, placeOf, receiverOf } from '../addresses'
+import { ofShop, pickupOf, pickupPlaceOf, placeOf, receiverOf } from '../addresses'
 import { nextNumber, page, Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { newOrder } from '../data/orders'
@@ -37,6 +37,9 @@ export default {
       return addresses.shownTo(call).filter(({ shopNo }) => !!shopNo === ofShops)
     }
     const defaultOf = (call: Call) => own(call).find(({ defaultFlag }) => defaultFlag)
+    /** The one that the buyer has chosen; it may have been deleted since. */
+    const receiverFor = (call: Call) =>
+      addresses.find(call.text('addressNo')) && addresses.own(call, 'addressNo')
 
     api.get('/productOrder/getAddressList', ['pageNo'], (call) => {
       const first = defaultOf(call)
@@ -70,7 +73,7 @@ export default {
       const bought = Math.min(Number(quantity) || 1, sku.stock)
       const { price, couponAmount } = newOrder(good, sku.number, bought, '')
       const costs = deliveryType === '0' ? freight.costs(good, sku, bought, address?.cityId) : []
-      const pickup = addresses.find(selfPickAddress ?? '')
+      const pickup = ofShop(addresses.find(selfPickAddress ?? ''))
       return {
         number: good.number,
         sellerProductSkuNo,
@@ -93,7 +96,7 @@ export default {
 
     api.post('/goodsTradeOrder/settlement', ['goodsInfoList'], (call) => {
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
-      const address = addresses.find(call.text('addressNo')) ?? defaultOf(call)
+      const address = receiverFor(call) ?? defaultOf(call)
       if (!wanted.length) throw new Refusal('请选择商品')
       const shopOf = ({ sellerProductSkuNo }: Wanted) => goods.sku(sellerProductSkuNo).good.ownerNo!
       return {
@@ -114,7 +117,7 @@ export default {
       const { customerNo, number } = people.loggedIn(call)
       const wanted = call.json<Wanted[]>('goodsInfoList') ?? []
       const remarks = call.json<{ shopNo: string; remark?: string }[]>('sellerInfoList') ?? []
-      const address = addresses.find(call.text('addressNo'))
+      const address = receiverFor(call)
       const needsAddress = wanted.some((line) => lineOf(line).deliveryType !== '1')
       if (needsAddress && !address) throw new Refusal('请选择收货地址')
 
@@ -125,7 +128,7 @@ export default {
         const { deliveryType } = lineOf(line, address)
         const services = line.freightCostTypes?.map(String)
         const order = { ...newOrder(good, sku.number, line.quantity, customerNo), deliveryType, services }
-        const pickup = addresses.find(line.selfPickAddress ?? '')
+        const pickup = ofShop(addresses.find(line.selfPickAddress ?? ''))
         goods.take(sku.number, line.quantity)
         orders.add({
           ...order,

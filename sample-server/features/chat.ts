@@ -24,9 +24,13 @@ export default {
   serve(api, { people, apps, entities, sellers, chats }) {
     /** Who talks; users do so as customers. */
     const speaker = (entityNo: string) => people.find(entityNo)?.customerNo ?? entityNo
-    const self = ({ text }: Call) => speaker(text('entityNo'))
+    const self = (call: Call) => {
+      const entityNo = speaker(call.text('entityNo'))
+      if (!entities.theirs(call).includes(entityNo)) throw new Refusal('你没有权限为该主体操作')
+      return entityNo
+    }
     const isIn = (call: Call, { members, left }: Room) => {
-      const theirs = entities.theirs(call)
+      const theirs = call.text('entityNo') ? [self(call)] : entities.theirs(call)
       return [...members, ...left].some((entityNo) => theirs.includes(entityNo))
     }
     let long: Room | undefined
@@ -125,7 +129,6 @@ export default {
       const others = invited(call)
       const isConsole = call.text('operateEntityType') !== '7'
       const from = isConsole ? self(call) : customerNo
-      if (!entities.theirs(call).includes(from)) throw new Refusal('你没有权限为该主体操作')
       if (others.length > 1) return { mdata: { chatRoomNo: chats.gather([from, ...others]).number } }
       const other = others[0] ?? (isConsole ? SYSTEM : SELLER_NO)
       return { mdata: { chatRoomNo: chats.between(from, other).number } }

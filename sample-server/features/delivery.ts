@@ -86,8 +86,7 @@ export default {
       // The buyer may have cancelled since.
       if (!sent.length || !sent.every(mayBeSent)) throw new Refusal('订单状态已变化，请刷新后查看')
       const company = expressCompanies.find(({ value }) => value === text('expressCompanyCode'))?.label
-      const pickupNo = text('selfPickAddressNo')
-      const pickup = pickupNo && pickupPlaceOf(addresses.get(pickupNo))
+      const pickup = text('selfPickAddressNo') && pickupPlaceOf(addresses.own(call, 'selfPickAddressNo'))
       for (const order of sent) {
         if (order.talentNo && order.status === PAID)
           chats.tell(order.talentNo, order.customerNo, '我接单了，到时候见。')

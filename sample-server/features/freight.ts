@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { pickupOf } from '../addresses'
+import { ofShop, pickupOf } from '../addresses'
 import { nameOfDivision } from '../data/administrativeDivisions'
 import type { Template } from '../data/freight'
 
@@ -22,7 +22,7 @@ export default {
         shopNo: shop?.number,
         shopName: shop?.name,
         selfPickAddressInfos: template.selfPickAddressNoList.flatMap((number) => {
-          const address = addresses.find(number)
+          const address = ofShop(addresses.find(number))
           return address ? pickupOf(address) : []
         }),
       }

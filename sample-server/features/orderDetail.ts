@@ -1,5 +1,5 @@
 import type { SampleFeature } from '..'
-import { pickupPlaceOf, receiverOf } from '../addresses'
+import { ofShop, pickupPlaceOf, receiverOf } from '../addresses'
 import { Refusal, type Call } from '../api'
 import type { Address } from '../data/people'
 import { detailOf } from './shopping'
@@ -19,8 +19,9 @@ export default {
     })
 
     /** Another address of the buyer's, or the one that the seller has corrected. */
-    function addressOf({ text, sent }: Call) {
-      if (text('addressNo')) return receiverOf(addresses.get(text('addressNo')))
+    function addressOf(call: Call) {
+      const { text, sent } = call
+      if (text('addressNo')) return receiverOf(addresses.own(call, 'addressNo'))
       if (!text('contactName') || !text('provinceId')) throw new Refusal('请填写收货地址')
       return receiverOf({ ...(sent as unknown as Address), number: '' })
     }
@@ -38,7 +39,9 @@ export default {
       ['number', 'selfPickAddressNo'],
       orders.change(({ status }, { text }) => {
         if (status !== '0') throw new Refusal('订单已付款，不能修改自提点')
-        return { pickup: pickupPlaceOf(addresses.get(text('selfPickAddressNo'))) }
+        const place = ofShop(addresses.get(text('selfPickAddressNo')))
+        if (!place) throw new Refusal('请选择自提点')
+        return { pickup: pickupPlaceOf(place) }
       }),
     )
   },

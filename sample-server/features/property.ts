@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { SampleFeature } from '..'
 import { operator, page, Refusal, type Call } from '../api'
-import { Collection, isWithin } from '../collection'
+import { isWithin } from '../collection'
 import {
   billingSettings,
   feeBills,
@@ -120,7 +120,7 @@ export default {
     /** Residents see what is of the estate that they have chosen. */
     const isHere = (householdNo: string | undefined, { text }: Call) =>
       ['', households.find(householdNo ?? '')?.ownerNo].includes(text('_selectRealEstateNo'))
-    const records = new Collection('费用记录', feeRecords)
+    const records = owned('费用记录', feeRecords)
 
     const sumOf = (ofType: string, { number }: FeeBill) =>
       records.rows
@@ -180,7 +180,8 @@ export default {
       const household = households.get(bill.ownerNo!)
       ledger.book(ledger.of(household.number, FEES), -amount, what)
       ledger.book(ledger.of(household.ownerNo!), amount, what)
-      records.add({ billingNo: bill.number, type: PAID, amount })
+      const { number: billingNo, ownerNo, customerNo } = bill
+      records.add({ billingNo, ownerNo, customerNo, type: PAID, amount })
     })
 
     const feeRecord = ({ number, billingNo, type, amount, createTime }: FeeRecord) => {
