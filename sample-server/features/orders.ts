@@ -74,6 +74,7 @@ export function orderOf(sample: Sample, order: Order) {
   return {
     ...told,
     goodsTradeOrderNo: order.number,
+    sceneType: order.talentNo ? 1 : 0,
     shopTradeOrderNo: `S${order.userTradeOrderNo}`,
     goodsNo: order.sellerProductNo,
     productNo: order.sellerProductNo,

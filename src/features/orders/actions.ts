@@ -1,6 +1,6 @@
 import { isOn, isOneOf, sameCode } from '@/common/codes'
 import { afterSalesStatus as asked } from './afterSales'
-import { orderStatus as is, type Order, type Scene, type Side } from './order'
+import { isBooking, orderStatus as is, type Order, type Side } from './order'
 import type { OperateEntity } from '@/store/entities'
 
 export type BuyerAction =
@@ -22,7 +22,6 @@ export interface ActionContext {
   order: Order
   /** For whom their page acts. */
   acting: OperateEntity
-  scene: Scene
   /** The seller for whom the console works. */
   sellerNo: string
   /** "0" as an order, "1" in its after-sales. */
@@ -38,8 +37,10 @@ export type ActionHandlers<Name extends ActionName> = Record<Name, () => unknown
 
 interface Rule extends Action {
   side: Side
-  /** Both, unless said otherwise. */
-  scene?: Scene
+  /** Only of bookings, or only of goods. */
+  booking?: boolean
+  /** Whose it is where a talent is booked. */
+  by?: 'talent' | 'shop'
   /** States of the order, while no request for money is open. */
   order?: string[]
   /** States of that request. */
@@ -64,40 +65,41 @@ const rules: Rule[] = [
   buyer({
     name: 'refund',
     label: '申请退款',
-    scene: 0,
+    booking: false,
     order: [is.sent, is.received],
     when: (order) => !isPartlyRefunded(order),
   }),
-  buyer({ name: 'receive', label: '确认收货', scene: 0, order: [is.sent] }),
-  buyer({ name: 'receive', label: '确认完成', scene: 1, order: [is.sent] }),
+  buyer({ name: 'receive', label: '确认收货', booking: false, order: [is.sent] }),
+  buyer({ name: 'receive', label: '确认完成', booking: true, order: [is.sent] }),
   buyer({ name: 'showAfterSales', label: '售后详情', afterSales: any }),
   buyer({ name: 'cancelAfterSales', label: '取消售后', afterSales: [asked.asked, asked.toReturn] }),
-  buyer({ name: 'returnGoods', label: '录入退货物流信息', scene: 0, afterSales: [asked.toReturn] }),
+  buyer({ name: 'returnGoods', label: '录入退货物流信息', booking: false, afterSales: [asked.toReturn] }),
   buyer({ name: 'refund', label: '申请退款', afterSales: [asked.failed] }),
-  buyer({ name: 'refund', label: '申请退款', scene: 0, when: isPartlyRefunded }),
+  buyer({ name: 'refund', label: '申请退款', booking: false, when: isPartlyRefunded }),
 
-  seller({ name: 'cancel', label: '取消订单', scene: 0, order: [is.paid] }),
-  seller({ name: 'cancel', label: '拒单', scene: 1, order: [is.paid] }),
+  seller({ name: 'cancel', label: '取消订单', booking: false, order: [is.paid] }),
+  seller({ name: 'cancel', label: '拒单', booking: true, by: 'talent', order: [is.paid] }),
   seller({
     name: 'split',
     label: '拆单',
-    scene: 0,
+    booking: false,
     order: [is.paid],
     when: ({ sourceGoodsTradeOrderNo, separableQuantity, afterSalesOrder }) =>
       !sourceGoodsTradeOrderNo && Number(separableQuantity) > 1 && !afterSalesOrder,
   }),
-  seller({ name: 'deliver', label: '去发货', scene: 0, order: [is.paid] }),
-  seller({ name: 'deliver', label: '接单', scene: 1, order: [is.paid] }),
-  seller({ name: 'changeExpress', label: '修改快递', scene: 0, order: [is.sent] }),
+  seller({ name: 'deliver', label: '去发货', booking: false, order: [is.paid] }),
+  seller({ name: 'deliver', label: '接单', booking: true, by: 'talent', order: [is.paid] }),
+  seller({ name: 'changeExpress', label: '修改快递', booking: false, order: [is.sent] }),
   seller({
     name: 'alarm',
     label: '自动报警设置',
-    scene: 1,
+    booking: true,
+    by: 'talent',
     order: [is.sent, is.received, is.cancelled],
     gated: false,
   }),
-  seller({ name: 'reject', label: '驳回', scene: 0, afterSales: [asked.asked, asked.returning] }),
-  seller({ name: 'approve', label: '通过', scene: 0, afterSales: [asked.asked] }),
+  seller({ name: 'reject', label: '驳回', by: 'shop', afterSales: [asked.asked, asked.returning] }),
+  seller({ name: 'approve', label: '通过', by: 'shop', afterSales: [asked.asked] }),
   seller({ name: 'returnGoods', label: '帮用户录入退货物流信息', afterSales: [asked.toReturn] }),
   seller({ name: 'approve', label: '退货确认', afterSales: [asked.returning] }),
 ]
@@ -108,10 +110,12 @@ export const isSettled = (order: Order): boolean =>
   isOneOf(order.afterSalesOrder.status, [asked.rejected, asked.cancelled]) ||
   isPartlyRefunded(order)
 
-export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] {
+/** `ofClub`: among the bookings that the club shows to whoever has made them, or is booked. */
+export function actionsOf(order: Order, side: Side, ofClub = false): Action[] {
   const holds = (rule: Rule): boolean =>
     rule.side === side &&
-    (rule.scene === undefined || rule.scene === scene) &&
+    (rule.booking === undefined || rule.booking === isBooking(order)) &&
+    (!rule.by || !isBooking(order) || rule.by === (ofClub ? 'talent' : 'shop')) &&
     (rule.order ? isSettled(order) && isOneOf(order.status, rule.order) : true) &&
     (rule.afterSales
       ? !!order.afterSalesOrder &&
@@ -122,5 +126,5 @@ export function actionsOf(order: Order, side: Side, scene: Scene = 0): Action[] 
 }
 
 /** Whether one of these can still be done. What an order that doesn't tell its state allows, the server knows. */
-export const allows = (order: Order, side: Side, names: ActionName[], scene?: Scene): boolean =>
-  order.status === undefined || actionsOf(order, side, scene).some(({ name }) => names.includes(name))
+export const allows = (order: Order, side: Side, names: ActionName[], ofClub?: boolean): boolean =>
+  order.status === undefined || actionsOf(order, side, ofClub).some(({ name }) => names.includes(name))

@@ -9,9 +9,8 @@ export type Side = 'buyer' | 'seller'
 export const pageOf = (side: Side, path: string): string =>
   `/${side === 'buyer' ? 'packageCustomer2' : 'packageManager1'}/order-manage/${path}`
 
-/** 0 goods of a shop, 1 a booking of the club. */
-export type Scene = 0 | 1
-export const sceneOf = (code: unknown): Scene => (sameCode(code, 1) ? 1 : 0)
+/** Customers of the club book its talents by orders of their own kind; all others are for the goods of a shop. */
+export const isBooking = ({ sceneType }: { sceneType?: Code }): boolean => sameCode(sceneType, 1)
 
 export interface PaymentInfo {
   paymentTypeList?: string[]
@@ -26,6 +25,8 @@ export interface PaymentInfo {
 
 /** One SKU of a purchase, and what became of it. */
 export interface Order {
+  /** See `isBooking`. One that doesn't say is what its list is for. */
+  sceneType?: Code
   goodsTradeOrderNo?: string
   /** Of the purchase to which it belongs, and of that shop's part of it. */
   userTradeOrderNo?: string
@@ -116,6 +117,7 @@ export interface HistoryEntry {
 
 /** What was bought together and isn't paid yet. */
 export interface Purchase {
+  sceneType?: Code
   /** What the cashier pays. */
   number?: string
   goodsTradeOrderNo?: string
@@ -168,27 +170,37 @@ export const goodsStatusInfo = {
   4: '不发货',
   5: '已取消',
 }
-export const meetStatusInfo = { 0: '待付款', 1: '待接单', 2: '已接单', 3: '已完成', 4: '不服务', 5: '已取消' }
+export const bookingStatusInfo = {
+  0: '待付款',
+  1: '待接单',
+  2: '已接单',
+  3: '已完成',
+  4: '不服务',
+  5: '已取消',
+}
 
-/** What the head of an order's own page says. */
-export const bannerOf = (status: unknown, side: Side): string =>
-  labelOf(
-    {
-      0: '等待买家付款',
-      1: '等待商家发货',
-      2: '商家已发货',
-      3: side === 'seller' ? '买家已收货' : '已收货',
-      4: '不发货',
-      5: '已取消',
-    },
-    status,
-  )
+const bookingStatusOf = ({ status }: Order, side: Side): string =>
+  side === 'seller' && sameCode(status, 3) ? '已服务' : labelOf(bookingStatusInfo, status)
 
 /** A card's word for the status. */
-export function statusOf({ status, statusText = '' }: Order, side: Side, scene: Scene): string {
-  if (!scene) return statusText
-  return side === 'seller' && sameCode(status, 3) ? '已服务' : labelOf(meetStatusInfo, status)
-}
+export const statusOf = (order: Order, side: Side): string =>
+  isBooking(order) ? bookingStatusOf(order, side) : (order.statusText ?? '')
+
+/** What the head of an order's own page says. */
+export const bannerOf = (order: Order, side: Side): string =>
+  isBooking(order)
+    ? bookingStatusOf(order, side)
+    : labelOf(
+        {
+          0: '等待买家付款',
+          1: '等待商家发货',
+          2: '商家已发货',
+          3: side === 'seller' ? '买家已收货' : '已收货',
+          4: '不发货',
+          5: '已取消',
+        },
+        order.status,
+      )
 
 /** Neither unpaid nor cancelled. */
 export const isPaid = (status: unknown): boolean => !sameCode(status, 0) && !sameCode(status, 5)

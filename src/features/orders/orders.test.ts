@@ -75,6 +75,19 @@ it.each<[string, object, string[]]>([
   expect(labels).toEqual(expect.arrayContaining(tabs))
 })
 
+it.each(['', '?sceneType=1'])('shows each order as what it is, in the list "%s"', async (query) => {
+  const { screen } = await open('buyer', query, {
+    orders: [
+      order({ sceneType: 0, status: '2', statusText: '已发货' }),
+      order({ sceneType: 1, status: '2' }),
+    ],
+  })
+  const [goods, booking] = screen.findAll('.order-list').map((card) => card.text())
+  expect(goods).toMatch(/已发货.*申请退款.*确认收货/)
+  expect(booking).toMatch(/已接单.*确认完成/)
+  expect(booking).not.toContain('退款')
+})
+
 it('tells each side what it knows of a request for money', async () => {
   const orders = [order({ afterSalesOrder: request('0') })]
   expect((await open('buyer', '', { orders })).screen.text()).toContain('待发货,售后审核中')

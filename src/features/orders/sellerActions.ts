@@ -8,19 +8,18 @@ import { setAlarm } from './popups'
 
 export function sellerActions({
   order,
-  scene,
   sellerNo,
   isWaiting,
   whileUnchanged,
 }: ActionContext): ActionHandlers<SellerAction> {
-  const { goodsTradeOrderNo: number, deliveryType, afterSalesOrder: request } = order
+  const { goodsTradeOrderNo: number, sceneType, deliveryType, afterSalesOrder: request } = order
   const open = (page: string, query: object) =>
     $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
   const openRequest = (page: string, query?: object) =>
     open(`order-detail/after-sales/${page}`, { number: request?.number, ...query })
 
   const deliver = (type: string) =>
-    open('order-processing/deliver-goods', { number, type, deliveryType, sceneType: scene })
+    open('order-processing/deliver-goods', { number, type, deliveryType, sceneType })
   const reject = () => openRequest('review-rejected')
 
   async function approve() {
@@ -41,7 +40,7 @@ export function sellerActions({
   }
 
   return {
-    cancel: () => open('order-detail/after-sales/cancel-order', { number, sceneType: scene }),
+    cancel: () => open('order-detail/after-sales/cancel-order', { number, sceneType }),
     split: () => open('split-order/split-order', { number }),
     deliver: () => deliver(''),
     changeExpress: () => deliver('modify'),

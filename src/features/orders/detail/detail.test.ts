@@ -97,6 +97,17 @@ it.each<[Side, OrderDetail['goodsTradeOrder'], string, string[], string[]]>([
   for (const text of hidden) expect(page.text()).not.toContain(text)
 })
 
+it.each<[Side, string, string]>([
+  ['buyer', '1', '待接单'],
+  ['buyer', '3', '已完成'],
+  ['seller', '3', '已服务'],
+])('says nothing of goods to the %s of a booking in state %s', async (side, status, text) => {
+  const goodsTradeOrder = { sceneType: 1, goodsTradeOrderNo: '11', status, deliveryType: '1' }
+  const { page } = await open(side, { goodsTradeOrder })
+  expect(page.get('h2').text()).toBe(text)
+  expect(page.text()).not.toMatch(/货|物流|运费/)
+})
+
 it('shows the whole order once a split is cancelled, and says nothing of the part that is gone', async () => {
   const orders: Record<string, object> = {
     1: { productTitle: '整单', status: '1' },
