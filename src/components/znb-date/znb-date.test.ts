@@ -46,7 +46,7 @@ it.each([
     text: '2026-05',
   },
 ] as const)('chooses $what', async ({ turn, text, ...props }) => {
-  const date = mount(ZnbDate, { props })
+  const date = mount(ZnbDate, { props: { ...props, label: '日期' } })
   date.vm.open()
   await flushPromises()
   for (const name of turn) await tap(date, name)
@@ -56,7 +56,7 @@ it.each([
 })
 
 it('limits a wheel only while those before it stand on the limit', async () => {
-  const props = { modelValue: '2026-03-10', min: '2026-03-09', max: '2027-01-02 12:00:00' }
+  const props = { label: '日期', modelValue: '2026-03-10', min: '2026-03-09', max: '2027-01-02 12:00:00' }
   const date = mount(ZnbDate, { props })
   date.vm.open()
   await flushPromises()
