@@ -3,11 +3,13 @@ import { expect, it } from 'vitest'
 import { rpx } from './rpx'
 
 it.each([
-  ['24rpx', '0.24rem'],
-  ['-1rpx .5rpx 0rpx', '-0.01rem 0.005rem 0rem'],
-  ['calc(100% - 20rpx + 0rpx)', 'calc(100% - 0.2rem + 0rem)'],
-  ['var(--gap-20rpx)', 'var(--gap-20rpx)'],
-])('translates %s', async (value, expected) => {
-  const { css } = await postcss([rpx()]).process(`a { margin: ${value} }`, { from: undefined })
-  expect(css).toBe(`a { margin: ${expected} }`)
+  ['margin: 22rpx', 'margin: 0.22rem'],
+  ['margin: -1rpx .5rpx 0rpx', 'margin: -0.01rem 0.005rem 0rem'],
+  ['margin: calc(100% - 20rpx + 0rpx)', 'margin: calc(100% - 0.2rem + 0rem)'],
+  ['margin: var(--gap-20rpx)', 'margin: var(--gap-20rpx)'],
+  ['font-size: 24rpx', 'font-size: 0.24rem'],
+  ['font-size: 22rpx', 'font-size: max(10px, 0.22rem)'],
+])('translates %s', async (declaration, expected) => {
+  const { css } = await postcss([rpx()]).process(`a { ${declaration} }`, { from: undefined })
+  expect(css).toBe(`a { ${expected} }`)
 })

@@ -1,6 +1,9 @@
-/** Of a captain's badge, from left to right, by level. */
+/** Of a captain's badge, from left to right, by level; white letters stand on them. */
 export const levelColors = [
-  ['#ff5c92', '#ff1260'],
-  ['#c77dff', '#a633ff'],
-  ['#ffc14a', '#ff9e07'],
+  ['#ff2e72', '#f0004f'],
+  ['#b04dff', '#9726f5'],
+  ['#d65f00', '#b85400'],
 ]
+
+export const levelBackground = (level: number | string) =>
+  `linear-gradient(90deg, ${(levelColors[Number(level)] ?? levelColors[0])!.join()})`

@@ -130,7 +130,7 @@ it.each<[string, Partial<GoodsRecord>]>([
 
 it('takes the SKUs over in their order when they are confirmed, and a detail loses those that are gone', async () => {
   const { page, calls } = await open('/edit?numberStr=66')
-  await page.find('header button').trigger('click')
+  await page.find('.heading button').trigger('click')
   await flushPromises()
   expect(topPage()!.route).toBe('packageManager1/goods/high-set')
 
