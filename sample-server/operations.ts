@@ -15,6 +15,8 @@ export type Subject = keyof typeof subjects
 export interface Operation extends Row {
   /** Who did it. */
   userNo: string
+  /** Where they were logged in. */
+  loginNo?: string
   /** 0 made, 1 changed, 2 looked at. */
   type: number
   subject: Subject
@@ -36,7 +38,14 @@ export class Operations extends Collection<Operation> {
   }
 
   write = (call: Call, subject: Subject, subjectNo: string, about: Partial<Operation>): Operation =>
-    this.add({ userNo: this.people.loggedIn(call).number, type: 1, subject, subjectNo, ...about })
+    this.add({
+      userNo: this.people.loggedIn(call).number,
+      loginNo: this.people.loginOf(call)?.number,
+      type: 1,
+      subject,
+      subjectNo,
+      ...about,
+    })
 
   /** A step from one state to another. */
   writeStep = (call: Call, subject: Subject, subjectNo: string, [from, to]: string[], remark?: string) =>

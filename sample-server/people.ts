@@ -1,14 +1,15 @@
 import { hostOf, loginNeeded, nextNumber, type Call } from './api'
 import { Collection } from './collection'
 import { people, type Offer, type Person } from './data/people'
+import type { Login } from './logins'
 import { now } from './time'
 
 export type { Offer, Person }
 
-/** Users and their sessions. */
+/** Users, and where they are logged in. */
 export class People extends Collection<Person> {
-  private readonly sessions = new Map<string, Person>()
-  private logins = 0
+  /** Set as soon as there are entities, which know who sees them. */
+  logins!: Collection<Login>
 
   constructor() {
     super('用户', people)
@@ -51,18 +52,27 @@ export class People extends Collection<Person> {
     })
   }
 
-  logIn(person: Person): string {
-    const token = `session-${++this.logins}`
-    this.sessions.set(token, person)
+  logIn({ number: entityNo }: Person, call?: Call, agentNo?: string): string {
+    const userAgent = call?.header('user-agent') ?? ''
+    const token = `session-${nextNumber()}`
+    this.logins.add({ token, entityNo, agentNo, userAgent, status: 1 })
     return token
   }
 
-  /** Nobody has to log in for a look: "sample-13900000000" is who has that phone, any other "sample-…" the first user. */
-  of = ({ token }: Call): Person | undefined =>
-    this.sessions.get(token) ??
-    (token.startsWith('sample-')
-      ? (this.byAccount(token.slice(7)) ?? this.byAccount('13800000000'))
-      : undefined)
+  logOut = (login: Login): void => void this.logins.set(login, { status: 0, offlineTime: now() })
+
+  /**
+   * The login by which a call comes, as long as it lasts. Nobody has to log in for a look: "sample-13900000000" is always
+   * who has that phone, any other "sample-…" the first user.
+   */
+  loginOf = ({ token }: Call): Login | undefined => {
+    const find = (wanted: string) => this.logins.rows.find((login) => login.token === wanted)
+    if (token.startsWith('sample-')) return find(token) ?? find('sample-13800000000')
+    const login = find(token)
+    return login?.status ? login : undefined
+  }
+
+  of = (call: Call): Person | undefined => this.find(this.loginOf(call)?.entityNo ?? '')
 
   /** The user of a call that needs a login. */
   loggedIn = (call: Call): Person => {

@@ -52,3 +52,19 @@ test.each([
     expect(await ask('/abilityLabel/placeOrder', booking, manager)).toMatchObject({ result })
   },
 )
+
+test('who is taken offline is logged out there, and nowhere else', async () => {
+  const { records, ask } = setUp()
+  const { people } = records
+  const [here, there] = [people.logIn(people.get('400001')), people.logIn(people.get('400001'))]
+  const list = async () =>
+    (await ask('/systemBackground/loginDeviceManagement?visitType=0&status=1', undefined, here)).ldata
+  const [other, own] = await list()
+  expect([other!.currentDeviceFlag, own!.currentDeviceFlag]).toEqual([false, true])
+  expect(JSON.stringify([other, own])).not.toContain('session-')
+  await ask('/systemBackground/loginDeviceOffline', { number: other!.number }, here)
+  const isIn = async (token: string) => (await ask('/getLoginStatus', undefined, token)).mdata.loginStatus
+  expect([await isIn(here), await isIn(there)]).toEqual([1, 0])
+  await ask('/logout', undefined, here)
+  expect(await isIn(here)).toBe(0)
+})

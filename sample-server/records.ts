@@ -10,6 +10,7 @@ import { Entities, SYSTEM } from './entities'
 import { Freight } from './freight'
 import { Goods } from './goods'
 import { playHistory } from './history'
+import { logins } from './logins'
 import { Operations } from './operations'
 import { Orders } from './orders'
 import { People } from './people'
@@ -37,6 +38,7 @@ export function createRecords() {
   /** What the platform has is there for everybody. */
   const ofPlatform = { seenBy: ({ ownerNo }: Row) => ownerNo === SYSTEM }
 
+  people.logins = owned('登录记录', logins, { parties: ['entityNo'], steps: { status: { 1: [0] } } })
   const sellers = new Collection('商家', data.sellers)
   const apps = owned('应用', data.apps, shown)
   const shops = owned('店铺', data.shops, {

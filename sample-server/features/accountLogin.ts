@@ -108,7 +108,8 @@ export default {
     }
 
     /** Who has shown who they are goes on as that, as another of their users whom they have chosen, or as a new one. */
-    function enter(person: Person, { text }: Call) {
+    function enter(person: Person, call: Call) {
+      const { text } = call
       const isNew = text('newRegisterFlag') === 'true'
       const [{ number: accountOf }] = people.accountsOf(person) as [Person]
       const chosen = isNew
@@ -118,7 +119,7 @@ export default {
           : person
       if (!chosen) throw new Refusal('请用所选用户的手机号登录')
       if (chosen.loginDenied) throw new Refusal('该用户已被禁止登录')
-      return { mdata: { token: people.logIn(chosen) } }
+      return { mdata: { token: people.logIn(chosen, call) } }
     }
 
     api.post('/loginForAllPlatform', ['userLoginType', 'registerSourceType'], (call) => {
@@ -138,14 +139,14 @@ export default {
           checkCode(text('verificationCode'), phone)
           const person = people.byAccount(phone) ?? people.of(call) ?? people.register(phone)
           Object.assign(person, { phone, askPhone: false })
-          return { mdata: { token: people.logIn(person) } }
+          return { mdata: { token: people.logIn(person, call) } }
         }
         default: {
           if (!text('authorizationCode')) throw new Refusal('授权失败')
           const known = people.find(text('appointUserNo') || text('encodeOpenId'))
           if (known) return enter(known, call)
           // Everybody else from WeChat is new here.
-          return { mdata: { token: people.logIn(people.register('')), needVerifyPhone: true } }
+          return { mdata: { token: people.logIn(people.register(''), call), needVerifyPhone: true } }
         }
       }
     })

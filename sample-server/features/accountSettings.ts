@@ -9,7 +9,10 @@ const CODE = '123456'
 /** The user's own settings, and the ways to go on as somebody else. */
 export default {
   serve(api, { people, entities, operations }) {
-    api.get('/logout', [], () => {})
+    api.get('/logout', [], (call) => {
+      const login = people.loginOf(call)
+      if (login?.status) people.logOut(login)
+    })
     api.get('/version/checkVersionStatus', ['versionCode'], () => ({ mdata: { status: 0 } }))
 
     /* ---- profile ---- */
@@ -163,7 +166,7 @@ export default {
         remark: '代理登录',
         agentUserNo: target.number,
       })
-      return { mdata: { token: people.logIn(target) } }
+      return { mdata: { token: people.logIn(target, call, people.loggedIn(call).number) } }
     })
   },
   examples: { 'packageCustomer1/mine-info/switch-user': { inviteCode: '826601' } },

@@ -3,7 +3,6 @@ import { Collection } from '../collection'
 import { system } from '../data/entities'
 import { subjects, type Operation, type Subject } from '../operations'
 import { daysAgo } from '../time'
-import { loginOf } from './accountDevices'
 
 const levels = [
   { code: 1, name: '一般', comment: '查看与注册' },
@@ -57,7 +56,16 @@ export default {
       return [system.number, owner].some((one) => served.includes(one))
     }
 
-    function entryOf({ number, subject, subjectNo, userNo, createTime, agentUserNo, ...about }: Operation) {
+    function entryOf({
+      number,
+      subject,
+      subjectNo,
+      userNo,
+      createTime,
+      agentUserNo,
+      loginNo,
+      ...about
+    }: Operation) {
       const [user, agent] = [userNo, agentUserNo ?? ''].map(people.find)
       const { code: operatedObjectType, level } = subjects[subject]
       return {
@@ -75,6 +83,9 @@ export default {
         operatorNickname: user?.nickname ?? '',
         agentUserInviteCode: agent?.inviteCode ?? '',
         agentUserNickname: agent?.nickname,
+        // What the first data tell was done by somebody's first login.
+        userTokenNo:
+          loginNo ?? people.logins.rows.filter(({ entityNo }) => entityNo === userNo).at(-1)?.number,
         ip: '115.198.2.26',
       }
     }
@@ -106,7 +117,7 @@ export default {
         /* Where somebody is logged in is for them and for the platform. */
         show: (row) => ({
           ...row,
-          userTokenNo: theirs.includes(row.operateUserNoStr) ? loginOf(row.operateUserNoStr) : '',
+          userTokenNo: theirs.includes(row.operateUserNoStr) ? row.userTokenNo : '',
         }),
       })(call)
     })
