@@ -1,6 +1,6 @@
 import { Refusal } from './api'
 import { Collection, type Owners } from './collection'
-import { goods, type Good, type Sku } from './data/goods'
+import { goods, thrownAway, type Good, type Sku } from './data/goods'
 
 export type { Good, Sku }
 
@@ -15,7 +15,7 @@ export class Goods extends Collection<Good> {
 
   constructor(owners: Owners) {
     super('商品', goods, owners)
-    this.bin = new Collection<Good>('商品', [], owners)
+    this.bin = new Collection('商品', thrownAway, owners)
   }
 
   throwAway = (good: Good): void => {

@@ -25,6 +25,14 @@ export const BUSINESS = managerOf('500001', '1', '1', '13800000000')
 export const SYSTEM = managerOf('-1', '2', '2', '13600000000')
 export const SELLER = managerOf('800001', '3', '3', '13900000000')
 
+/** Tops up the account of their seller. */
+const TOP_UP: OpenOptions = {
+  ...SELLER,
+  kept: {
+    topUp: { name: '基本账户', balanceNo: '700101', operateEntityType: '3', operateEntityNo: '800001' },
+  },
+}
+
 /** Has switched to an estate where they live. */
 export const RESIDENT: OpenOptions = {
   stored: {
@@ -52,6 +60,8 @@ const users: [route: string, user: OpenOptions][] = [
   ['packageManager1/fund/fund-bill/', SYSTEM],
   ['packageManager1/fund/fund-flow/', SYSTEM],
   ['packageManager1/fund/pay-scheme/', SYSTEM],
+  ['packageManager1/fund/recharge/index-new', TOP_UP],
+  ['packageManager1/fund/transfer', SYSTEM],
   ['packageManager1/user-list/', SYSTEM],
   ['packageManager1/business-party/order/batch', SYSTEM],
   ['packageManager1/business', BUSINESS],

@@ -19,6 +19,8 @@ export interface OpenOptions {
   token?: string
   /** What else the device has stored. */
   stored?: Record<string, unknown>
+  /** What the page has been handed, besides its address. */
+  kept?: Record<string, unknown>
 }
 
 /** Bad answers of the API: none at all, ones that hold nothing, records without a single value. */
@@ -139,6 +141,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
   const { problems, refusals } = watchProblems(page, origin)
   const quiet = watchRequests(page)
   const visited: string[] = []
+  let handed: OpenOptions['kept']
   page.on('framenavigated', (frame) => {
     if (frame === page.mainFrame()) visited.push(new URL(frame.url()).pathname.slice(BASE.length + 1))
   })
@@ -167,7 +170,10 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     idle,
 
     /** Opens the app anew, with nothing stored but what is given. */
-    async open(path: string, { query, token = 'sample-token', stored }: OpenOptions = {}): Promise<void> {
+    async open(
+      path: string,
+      { query, token = 'sample-token', stored, kept }: OpenOptions = {},
+    ): Promise<void> {
       await page.goto(`${origin}/images/blank.png`)
       await page.evaluate(
         (values) => {
@@ -177,9 +183,17 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
         },
         Object.entries({ token, ...stored }),
       )
-      problems.length = refusals.length = visited.length = 0
       const search = new URLSearchParams(query).toString()
-      await page.goto(`${origin}${BASE}${path}${search && `?${search}`}`)
+      const url = `${path}${search && `?${search}`}`
+      handed = kept
+      // As after a reload: the browser remembers what the page had.
+      if (kept)
+        await page.evaluate(([address, pages]) => history.replaceState({ pages }, '', address), [
+          BASE + url,
+          [{ url, kept }],
+        ] as const)
+      problems.length = refusals.length = visited.length = 0
+      await (kept ? page.reload() : page.goto(`${origin}${BASE}${url}`))
     },
 
     /** Opens a page in the running app, which gets bad answers from now on. */
@@ -188,7 +202,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
       const url = `${path}?${new URLSearchParams({ ...query, answers })}` // another address than before: a new page
       const before = await page.waitForSelector('.page:visible')
       await page.evaluate((state) => void dispatchEvent(new PopStateEvent('popstate', { state })), {
-        pages: [{ url }],
+        pages: [{ url, kept: handed }],
       })
       await before.waitForElementState('hidden')
     },

@@ -838,3 +838,15 @@ export const goods: Good[] = entries.map(({ picture: name, options = {}, variant
     })),
   }
 })
+
+/** Last year's, which isn't sold any more. */
+const [tea] = goods as [Good]
+export const thrownAway: Good[] = [
+  {
+    ...tea,
+    number: tea.number.replace('2024', '2023'),
+    title: `去年的${tea.title}`,
+    createTime: daysAgo(660),
+    skus: tea.skus.map((sku) => ({ ...sku, number: sku.number.replace('2024', '2023') })),
+  },
+]
