@@ -480,7 +480,7 @@ page('5', '我的', '我的', {
         ticket-percent 19 饿了么红包`,
       周转: `
         gem 86 发布典当  banknote 87 发布垫资  landmark 88 发布贷款  megaphone 89 我的需求
-        clipboard-list 93 我的任务  file-text 99 我的进件  store 85 申请店铺  handshake 84 申请服务商`,
+        clipboard-list 93 我的任务  store 85 申请店铺  handshake 84 申请服务商`,
     }),
   ],
 })

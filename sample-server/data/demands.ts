@@ -16,6 +16,8 @@ export interface Demand extends Row {
   orderReceiveStatus: number
   /** 0 waits, 1 is handed to shops, 2 is free for any shop. */
   distributeStatus: number
+  /** No distributor wants to hand it out. */
+  isIgnored?: boolean
   visibleLevel: number
   /** Its dossier: 0 being prepared, 1 to be filled in, 2 handed in, 3 passed, 4 failed. */
   incomingStatus: number
@@ -103,6 +105,7 @@ export const demands: Demand[] = [
   demand(['980004', '300103', '2', '120000'], 8, { ...taken, incomingStatus: 2, serviceChargeStatus: 1 }),
   demand(['980003', '300106', '0', '15000'], 9, {
     distributeStatus: 2,
+    isIgnored: true,
     visibleLevel: 2,
     title: '祖传煮茶铁壶',
     content: '底部有旧补。',

@@ -27,10 +27,10 @@ export default {
     const handler = (customerNo: string, type: string) =>
       handlers.rows.find((one) => one.type === type && one.relatedCustomerNo === customerNo)
     const isHandler = (customerNo: string, type: string) => !!handler(customerNo, type)
-    /** Distributors of the second rank see what those of the first have left to them. */
-    const isForDistributor = ({ visibleLevel }: Demand, { text }: Call) =>
+    /** Distributors of the second rank see what those of the first have left to them, and nobody what they have ignored. */
+    const isForDistributor = ({ visibleLevel, isIgnored }: Demand, { text }: Call) =>
       text('operatedEntityType') !== '7' ||
-      Number(handler(text('operatedEntityNo'), '0')?.rank ?? Infinity) <= visibleLevel + 1
+      (!isIgnored && Number(handler(text('operatedEntityNo'), '0')?.rank ?? Infinity) <= visibleLevel + 1)
 
     /** Customers see their own, unless they are there to look after those of others. */
     const isShown = (customerNo: string, call: Call, helper: string) =>
@@ -92,7 +92,7 @@ export default {
     function free(demand: Demand) {
       const rateInfo = { basicInfoFee: { amount: demand.expectedPrice }, ...proposedFees }
       tasks.add({ demandNo: demand.number, status: 0, rateInfo })
-      return { distributeStatus: 2 }
+      return { distributeStatus: 2, isIgnored: true }
     }
     api.get(
       '/demand/updateVisibilityLevel',
@@ -205,6 +205,14 @@ export default {
     )
     api.post('/demandTask/editLoanStatus', ['number', 'loanStatus', ...operator], (call) => {
       demands.set(demands.get(tasks.own(call).demandNo), { loanStatus: Number(call.text('loanStatus')) })
+    })
+
+    /* What was left for it, as goods. */
+    api.post('/demandTask/loadPawnProductInfo', ['number'], (call) => {
+      const { title, content, expectedPrice: price, imgNoList } = demands.own(call)
+      return {
+        mdata: { title, price, stock: '1', specification: content, imgInfoList: imgNoList.map(image) },
+      }
     })
 
     /* ---- dossiers ---- */

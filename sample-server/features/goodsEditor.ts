@@ -64,7 +64,7 @@ const firstDetail = (good: Good) => ({
 
 /** What sellers make of their goods: at once what customers see and buy. */
 export default {
-  serve(api, { goods, categories, entities, shops, demands, materials }) {
+  serve(api, { goods, categories, entities, shops }) {
     const skuOf = ({ specifications }: Good, sku: Sku) => ({
       previewPicInfo: { url: sku.picture },
       ...sku.record,
@@ -161,12 +161,6 @@ export default {
     api.get('/sellerEntity/getSellerProductSukList', ['sellerProductNo'], ({ text }) => ({
       mdata: choicesOf(goods.get(text('sellerProductNo'))),
     }))
-
-    api.post('/demandTask/loadPawnProductInfo', ['number'], (call) => {
-      const { title, content, expectedPrice: price, imgNoList } = demands.own(call)
-      const imgInfoList = imgNoList.map((imgNo) => ({ imgNo, imgUrl: materials.find(imgNo)?.url }))
-      return { mdata: { title, price, stock: '1', specification: content, imgInfoList } }
-    })
   },
   examples: {
     'packageManager1/goods/publish': { handle: '2', numberStr: '668012024030101800' },

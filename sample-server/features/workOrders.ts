@@ -172,10 +172,12 @@ export default {
       const [images, videos, others] = ['Image', 'Video', 'File'].map((kind) =>
         json<string[]>(`${track}${kind}NoList`),
       )
+      // What has been done adds up, an acceptance takes the place of the one before.
+      const before: Partial<WorkOrder> = track === 'execute' ? order : {}
       orders.set(order, {
         [`${track}Status`]: Number(text(`${track}Status`)),
-        [`${track}Remark`]: text(`${track}Remark`) || order[`${track}Remark`],
-        [`${track}Annex`]: { ...order[`${track}Annex`], ...annexOf(images, videos, others) },
+        [`${track}Remark`]: text(`${track}Remark`) || before.executeRemark,
+        [`${track}Annex`]: { ...before.executeAnnex, ...annexOf(images, videos, others) },
       })
     }
 
