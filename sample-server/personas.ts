@@ -1,3 +1,4 @@
+import { newNode, type SaleUnit } from './data/sales'
 import type { Person } from './people'
 import type { Records } from './records'
 
@@ -5,9 +6,21 @@ import type { Records } from './records'
 const tagsOf = ({ tags, taggedEntities }: Records, entityNo: string): string[] =>
   (taggedEntities.find(entityNo)?.labelNoList ?? []).flatMap((number) => tags.find(number)?.name ?? [])
 
+/** What the owner of an organisation calls the level of a place in it. */
+export const levelNameOf = ({ saleLevels }: Records, { ownerNo, level }: SaleUnit): string | undefined =>
+  saleLevels.rows.find((names) => names.ownerNo === ownerNo)?.levelInfo[level]
+
+/** How far somebody is in the sales organisation of the app. */
+export function levelOf(records: Records, person?: Person) {
+  const unit = records.saleUnits.rows.find(
+    ({ customerNo, ownerNo }) => customerNo === person?.customerNo && ownerNo === newNode.ownerNo,
+  )
+  return { saleUnitLevel: unit?.level ?? '0', saleUnitLevelLabel: unit && levelNameOf(records, unit) }
+}
+
 /** A person as a customer, the way managers' lists and details tell it. */
 export function customerRecord(records: Records, person: Person) {
-  const { entities, people, ledger, saleUnits, saleLevels } = records
+  const { entities, people, ledger, saleUnits } = records
   const inviter = people.byAccount(person.invitedBy)
   const admin = inviter && { entityInviteCode: inviter.inviteCode, entityName: inviter.nickname }
   const unit = saleUnits.find(
@@ -30,7 +43,7 @@ export function customerRecord(records: Records, person: Person) {
     labelList: tagsOf(records, person.customerNo),
     invitor: admin,
     belongUnit: unit && {
-      levelName: saleLevels.rows.find(({ ownerNo }) => ownerNo === unit.ownerNo)?.levelInfo[unit.level],
+      levelName: levelNameOf(records, unit),
       admin: manager && { entityInviteCode: manager.inviteCode, entityName: manager.nickname },
     },
     infoCollectAuditStatus: person.infoCollectAuditStatus,

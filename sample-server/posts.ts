@@ -2,10 +2,12 @@ import { page, Refusal, type Call } from './api'
 import type { Collection } from './collection'
 import type { Article } from './data/articles'
 import type { Material } from './data/media'
-import type { People } from './people'
+import type { People, Person } from './people'
 import { characterOf } from './profile'
+import { daysAgo } from './time'
 
 const VIDEO = '2'
+const CONTEST_BEGAN = daysAgo(9)
 
 /** What members of the club post, who likes it, and who takes part in the contest with it. */
 export class Posts {
@@ -98,12 +100,20 @@ export class Posts {
     this.applied.set(customerNo, postNo)
   }
 
+  /** One for each like, and twenty for each friend who has joined by their invitation meanwhile. */
+  private popularityOf({ inviteCode }: Person, postNo: string): number {
+    const friends = this.people.rows.filter(
+      ({ invitedBy, registerTime }) => invitedBy === inviteCode && registerTime > CONTEST_BEGAN,
+    )
+    return this.likedBy(postNo).size + 20 * friends.length
+  }
+
   /** All who take part, the most popular first. */
   private get entries() {
     return [...this.applied]
       .flatMap(([customerNo, postNo]) => {
         const [person, post] = [this.people.ofCustomer(customerNo), this.appliedWith(customerNo)]
-        return person && post ? [{ person, post, popularity: this.likedBy(postNo).size }] : []
+        return person && post ? [{ person, post, popularity: this.popularityOf(person, postNo) }] : []
       })
       .sort((one, other) => other.popularity - one.popularity)
   }

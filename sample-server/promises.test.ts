@@ -68,3 +68,51 @@ test('who is taken offline is logged out there, and nowhere else', async () => {
   await ask('/logout', undefined, here)
   expect(await isIn(here)).toBe(0)
 })
+
+test('who has brought a friend is more popular by twenty', async () => {
+  const { records, ask } = setUp()
+  const { people } = records
+  const ranked = async () =>
+    (await ask('/vostrelPopularity/getRanking?pageNo=1&pageSize=50')).mdata.rankingList
+  const [first] = await ranked()
+  const { inviteCode } = people.ofCustomer(first!.customerNo)!
+  await ask('/user/bindInvitationCode', { invitationCode: inviteCode }, people.logIn(people.register('')))
+  expect((await ranked())[0]!.popularity).toBe(Number(first!.popularity) + 20)
+})
+
+test('a level has the name that it was given last', async () => {
+  const { records, ask } = setUp()
+  records.saleLevels.rows.find(({ ownerNo }) => ownerNo === '100001')!.levelInfo['1'] = '茶友'
+  expect((await ask('/user/getInformation')).mdata.user).toMatchObject({ saleUnitLevelLabel: '茶友' })
+})
+
+test('what a seller has counts against their packages, and what is used up is said', async () => {
+  const { records, ask } = setUp()
+  const query = 'sellerEntityNo=800001&backgroundType=3'
+  const left = async () =>
+    (await ask(`/resourcePackage/list?${query}`, undefined, manager)).mdata.availableProductHoldQuantity
+  const isUsedUp = async () =>
+    (await ask(`/resourcePackage/getResourcePackInfo?${query}`, undefined, manager)).mdata
+      .productQuantityReachLimit
+  const before = Number(await left())
+  records.goods.throwAway(records.goods.rows[0]!)
+  expect([await left(), await isUsedUp()]).toEqual([before + 1, false])
+  records.resourcePackages.get('986001').quotas.productHoldQuantity = 1
+  expect([await left(), await isUsedUp()]).toEqual([0, true])
+})
+
+test('a distributor doesn’t see again what they have ignored', async () => {
+  const { ask } = setUp()
+  const theirs = new URLSearchParams({
+    operateEntityType: '7',
+    operateEntityNo: '300102',
+    operatedEntityType: '7',
+    operatedEntityNo: '300102',
+    number: '980007',
+  })
+  const seen = async () =>
+    (await ask(`/demand/list?${theirs}&isDistributor=true`, undefined, manager)).ldata.length
+  expect(await seen()).toBe(1)
+  await ask(`/demand/updateVisibilityLevel?${theirs}`, undefined, manager)
+  expect(await seen()).toBe(0)
+})

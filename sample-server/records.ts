@@ -6,6 +6,7 @@ import { Collection, type Owners, type Row, type Rules } from './collection'
 import * as data from './data/catalogue'
 import * as decoration from './data/decoration'
 import { officialAccounts } from './data/officialAccounts'
+import { resourcePackages } from './data/resourcePackages'
 import { Entities, SYSTEM } from './entities'
 import { Freight } from './freight'
 import { Goods } from './goods'
@@ -109,6 +110,7 @@ export function createRecords() {
     estates,
     households,
     schemes: entities.schemes,
+    resourcePackages: new Collection('权益包', resourcePackages),
     terminals: owned('终端', data.terminals),
     officialAccounts: owned('账号', officialAccounts),
     domains: owned('域名', data.domains, ofPlatform),

@@ -2,6 +2,7 @@ import type { Call } from './api'
 import type { Condition, ConditionRow } from './data/decoration'
 import { functionOf } from './data/permissions'
 import { matches } from './matches'
+import { levelOf } from './personas'
 import type { Records } from './records'
 
 /** Whoever looks at a page, and what conditions may ask of them. */
@@ -27,7 +28,8 @@ function terminalOf({ header }: Call): string {
 
 const containers: Record<string, string> = { 0: '2', 1: '3', 3: '0' }
 
-export function createViewer({ people, entities, apps }: Records, call: Call, wishes: string[] = []): Viewer {
+export function createViewer(records: Records, call: Call, wishes: string[] = []): Viewer {
+  const { people, entities, apps } = records
   const person = people.of(call)
   const terminal = terminalOf(call)
   const building = call.text('_selectRealEstateNo')
@@ -42,7 +44,7 @@ export function createViewer({ people, entities, apps }: Records, call: Call, wi
   /* By criterion: the options that are true of the viewer. */
   const facts: Record<string, () => string[]> = {
     /* Sales level. */
-    0: () => (person ? [text(person.saleUnitLevel ?? 0)] : []),
+    0: () => (person ? [levelOf(records, person).saleUnitLevel] : []),
     /* What the app runs in. */
     1: () => [/micromessenger/i.test(call.header('user-agent')) ? '1' : (containers[terminal] ?? '')],
     /* Rights: of the system, of a business party, of this app. */

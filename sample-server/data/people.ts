@@ -115,8 +115,6 @@ export const people: Person[] = [
     ...person(1, '林小满', '13800000000', 1, '杭州'),
     number: '400001',
     customerNo: '300001',
-    saleUnitLevel: 1,
-    saleUnitLevelLabel: '高级合伙人',
     customerInfo: {
       nickName: '林小满',
       birthday: '1996-05-21',
@@ -143,7 +141,7 @@ export const people: Person[] = [
       videoUrl: picture('video/1.mp4'),
     },
   },
-  { ...person(2, '周牧之', '13900000000', 2, '杭州'), resourcePackageCount: '2' },
+  person(2, '周牧之', '13900000000', 2, '杭州'),
   person(3, '沈清禾', '15800003316', 3, '上海'),
   person(4, '陈砚', '18600005528', 4, '北京'),
   person(5, '许苗苗', '13700002081', 5, '杭州'),

@@ -1,5 +1,7 @@
 import type { SampleFeature } from '..'
 import type { Call } from '../api'
+import { isValid } from '../data/resourcePackages'
+import { levelOf } from '../personas'
 import { createStorefront } from '../storefront'
 
 export const APP_NO = '100001'
@@ -17,7 +19,7 @@ const supportedRights = {
 /** The tenant, its shop, and who is logged in. */
 export default {
   serve(api, sample) {
-    const { people, entities, apps, shops, ledger } = sample
+    const { people, entities, apps, shops, ledger, resourcePackages } = sample
     const { pageFor } = createStorefront(sample)
     const shopOf = (number: string) => {
       const { name, logo } = shops.get(number)
@@ -83,11 +85,14 @@ export default {
     api.get('/getLoginStatus', [], (call) => ({ mdata: { loginStatus: people.of(call) ? 1 : 0 } }))
     api.get('/user/getSellerShopUserInfo', [], (call) => {
       const person = people.loggedIn(call)
+      const theirs = entities.theirs(call)
+      const packages = resourcePackages.rows.filter((row) => theirs.includes(row.ownerNo) && isValid(row))
       const [money, points, card] = ['0', '1', '2'].map((code) => ledger.of(person.customerNo, code))
       return {
         mdata: {
-          resourcePackageCount: '0',
           ...person,
+          ...levelOf(sample, person),
+          resourcePackageCount: String(packages.length),
           password: person.password && '已设置',
           accountBalanceNo: money!.number,
           accountBalanceAmount: money!.amount.toFixed(2),
@@ -97,7 +102,8 @@ export default {
       }
     })
     api.get('/user/getInformation', [], (call) => {
-      const { password: _, ...user } = people.loggedIn(call)
+      const person = people.loggedIn(call)
+      const { password: _, ...user } = { ...person, ...levelOf(sample, person) }
       const { nickname: displayNickname, registerTime: sourceInviteCodeUpdateTime } = user
       const told = { displayNickname, sourceInviteCodeUpdateTime, selfSetNickname: '', validDistRole: '1' }
       return { mdata: { user: { ...user, ...told } } }

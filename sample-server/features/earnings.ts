@@ -2,6 +2,7 @@ import type { SampleFeature } from '..'
 import { operator, page, type Call } from '../api'
 import type { Income } from '../earnings'
 import { money } from '../ledger'
+import { levelNameOf } from '../personas'
 
 const states = { '1': '待结算', '2': '已结算' }
 const platforms = { '10000': '全部', '8': '山外小集', '0': '淘宝', '2': '京东' }
@@ -9,14 +10,15 @@ const optionsOf = (table: object) => Object.entries(table).map(([value, label]) 
 
 /** What orders have brought the people of the sales organisation, as the ledger has booked it. */
 export default {
-  serve(api, { orders, trade, saleUnits, saleLevels, people, shops, entities }) {
+  serve(api, sample) {
+    const { orders, trade, saleUnits, people, shops, entities } = sample
     const partyOf = (number = '') => {
       const { type, inviteCode, name } = entities.find(number) ?? {}
       return { entityType: type, entityInviteCode: inviteCode ?? number, entityName: name }
     }
     const unitOf = (unit: Income['unit']) =>
       unit && {
-        levelName: saleLevels.rows.find(({ ownerNo }) => ownerNo === unit.ownerNo)?.levelInfo[unit.level],
+        levelName: levelNameOf(sample, unit),
         admin: partyOf(unit.customerNo),
       }
     const { incomes } = trade

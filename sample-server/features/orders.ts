@@ -208,14 +208,6 @@ export default {
       if (deleteFlag === '0' && !failureTime) throw new Refusal('请选择自动报警时间')
       alarms.set(orders.own(call, 'relatedNo').number, { deleteFlag, failureTime })
     })
-
-    api.get('/resourcePackage/getResourcePackInfo', [], () => ({
-      mdata: {
-        shopOrderReachLimit: false,
-        camBePurchased: true,
-        productResourcePackageProductNo: goods.sample.number,
-      },
-    }))
   },
   examples: {
     'packageManager1/order-manage/index': { entityNo: '800001' },
