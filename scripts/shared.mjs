@@ -1,6 +1,6 @@
 // Finds shared code by its name, here or elsewhere, and by what it does: `npm run shared -- pick customer`. Without
 // a word, all that is described. It reads the comments above what files export, and above the props of components.
-// A word of the screen, such as 提现, is found wherever it is written.
+// A word of the screen, such as 提现, is found wherever it is written, also in tests that wait for it.
 import { readdirSync, readFileSync } from 'node:fs'
 import { root } from './tools.mjs'
 
@@ -17,7 +17,7 @@ const words = asked.map((word) => plain(word).trimEnd())
 const ofScreen = /\p{Script=Han}/u.test(asked.join())
 
 const comment = String.raw`\/\*\*(?<about>(?:(?!\*\/)[^])*)\*\/\n`
-const exported = String.raw`^(?:${comment})?export (?:default )?(?:async )?(?<kind>const|function|class|interface|type) (?<name>\w+)`
+const exported = String.raw`^(?:${comment})?export (?:default )?(?:async )?(?<kind>const|function|class|interface|type) (?<name>[\w$]+)`
 const ofProps = String.raw`^${comment}(?=(?:.+\n)*?.*\bdefine(?:Props|Model|Emits)\b|<\/script>)`
 const afterImports = String.raw`(?:^import .*|^} from .*)\n\n${comment}`
 
@@ -54,10 +54,10 @@ const linesIn = (text) =>
     .map((line, index) => `${index + 1}  ${line.trim()}`)
     .filter((line) => asked.every((word) => line.includes(word)))
 
-for (const place of ['src', 'sample-server'])
+for (const place of ['src', 'sample-server', 'tests'])
   for (const path of readdirSync(place, { recursive: true }).sort()) {
     const file = `${place}/${path}`
-    if (!/(?<!\.test)\.(ts|vue)$/.test(file) || (!ofScreen && file.startsWith('src/pages/'))) continue
+    if (!/\.(ts|vue)$/.test(file) || (!ofScreen && /^src\/pages\/|\.test\.ts$|__mocks__/.test(file))) continue
     const text = readFileSync(file, 'utf8')
     const found = ofScreen ? linesIn(text) : describedIn(file, text)
     if (found.length) console.log([file, ...found].join('\n  '))

@@ -155,6 +155,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   }
 }
 
+/** Tells the user something, or asks: `$toast('请输入名称')`, `$toast.confirm('是否确认删除？', remove)` */
 export const $toast = Object.assign(toast, {
   clear,
   showNormalToast: (text: unknown = '', options: ToastOptions = {}) =>
