@@ -35,6 +35,9 @@ const server = await createServer({
 const { routes, userOf } = await server.ssrLoadModule('/tests/hands.ts')
 const route = path.slice(1).replace(/\?.*/, '')
 if (route && !routes.includes(route)) stop(`There is no page ${route}: see src/pages.`)
+const { findRoute } = await server.ssrLoadModule('/src/pages/routeTable.ts')
+if (route && !(await findRoute(route)))
+  stop(`${route} has no row in src/pages/${route.split('/')[0]}/routes.ts.`)
 const browser = await chromium.launch({ executablePath: browserPath() })
 try {
   if (!process.env.URL) await server.listen()
@@ -47,7 +50,7 @@ try {
   await settled()
   if (values.full) await phone.unroll().then(settled)
   await phone.page.screenshot({ path: file })
-  for (const problem of phone.problems) console.error(problem)
+  for (const problem of [...phone.problems, ...phone.refusals]) console.error(problem)
   console.log(file)
 } finally {
   await browser.close()
