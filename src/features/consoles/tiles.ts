@@ -1,6 +1,11 @@
 import type { Component } from 'vue'
-import { $nRouter } from '@/common/tools/router'
+import { $nRouter, type Routes } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+
+/** `'goods/index'` of `PageIn<'packageManager1'>` */
+export type PageIn<Folder extends string, Route = keyof Routes> = Route extends `${Folder}/${infer Page}`
+  ? Page
+  : never
 
 /** A way from a console to one of its pages. */
 export interface Tile {
@@ -9,7 +14,7 @@ export interface Tile {
   /** The server names the codes of those that an entity has. */
   code?: string
   /** Without one, customer service helps. */
-  route?: string
+  route?: keyof Routes
   query?: Record<string, unknown>
   /** Why the page is not for this user, if it isn't. */
   refusal?: () => string | undefined

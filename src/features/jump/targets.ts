@@ -4,6 +4,7 @@ import { isRefusal } from '@/common/api/refusal'
 import { sameCode } from '@/common/codes'
 import { party, pathInfo } from '@/common/tables'
 import { makePhoneCall } from '@/common/tools/call'
+import type { Routes } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import type { Params } from '@/common/tools/utils'
 import { buyGoods } from '@/components/znb-buy-and-share/buying'
@@ -43,7 +44,7 @@ export interface Opening extends Partial<Acting> {
   extra?: Params
 }
 
-type Route = string | ((target: Target) => string | undefined | Promise<string | undefined>)
+type Route = `/${keyof Routes}` | ((target: Target) => string | undefined | Promise<string | undefined>)
 
 export interface TargetType {
   value: string
@@ -306,7 +307,12 @@ export const skipList: readonly TargetType[] = [
   page(202, '跳转到内部页面-我的邀约', '/packageCustomer1/customer/Invitation/inv-list'),
   page(203, '跳转到内部页面-活动报名', '/packageCustomer1/customer/apply'),
   page(204, '跳转到内部页面-排行', '/packageCustomer1/customer/ranking'),
-  page(206, '跳转到内部页面-秀场', showRoom.route, () => ({ query: showRoom.query })),
+  page(
+    206,
+    '跳转到内部页面-秀场',
+    () => showRoom.route,
+    () => ({ query: showRoom.query }),
+  ),
   page(207, '跳转到内部页面-接单管理', '/packageCustomer3/meet/person/label-time'),
   page(208, '跳转到内部页面-个人资料', '/packageCustomer1/mine-info/set-more'),
   page(209, '跳转到内部页面-邀约列表', '/packageCustomer1/customer/Invitation/meet-square', () => ({

@@ -1,7 +1,7 @@
 import { isOn, labelOf, sameCode, type Code, type Flag } from '@/common/codes'
 import { levelInfo, party } from '@/common/tables'
 import { bracketed } from '@/common/tools/entityText'
-import { $nRouter } from '@/common/tools/router'
+import { $nRouter, type Routes } from '@/common/tools/router'
 import { isEmpty, type Params } from '@/common/tools/utils'
 import type { Operator } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
@@ -59,7 +59,7 @@ export function rowsOf(user: UserDetail, caller: Operator): (HubRow | false)[][]
   const { userNo, inviteCode = '', registerOperationRecordNo, sellerEntityInviteCode } = user
   const isSystem = isRole(party.system)
   const showsLevels = seesLevels(caller)
-  const opens = (route: string, query: Params) => () => $nRouter.push(route, query)
+  const opens = (route: `/${keyof Routes}`, query: Params) => () => $nRouter.push(route, query)
   const mayPreset = isRole(party.business) && shownLevel(user) < TOP_LEVEL
   return [
     [
