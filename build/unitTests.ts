@@ -1,14 +1,18 @@
-import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
+import { config, disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 import { forgetToasts } from '../src/common/tools/__mocks__/toast'
 import { stack } from '../src/platform/pages'
-import './unitWorker'
+import { isKnown } from './unitWorker'
 
 /* Runs before each file of unit tests. Most files share their modules and the screen: nothing of one stays for the next. */
 
 vi.mock('../src/common/tools/toast')
 vi.mock('../src/common/tools/nextSecond')
 beforeEach(forgetToasts)
+
+config.global.config.errorHandler = (error) => {
+  if (!isKnown(error)) throw error
+}
 
 disableAutoUnmount()
 enableAutoUnmount(afterEach)

@@ -9,7 +9,8 @@ const { waitFor, waitUntil } = vi
 vi.waitFor = (callback, options = PATIENCE) => waitFor(callback, options)
 vi.waitUntil = (callback, options = PATIENCE) => waitUntil(callback, options)
 
-// As in the app: nobody has to catch a failure that the user knows of, and no other goes unnoticed.
+/** As in the app: nobody has to catch a failure that the user knows of, and no other goes unnoticed. */
+export const isKnown = (failure: unknown): boolean => failure === undefined || isReported(failure)
 process.on('unhandledRejection', (reason) => {
-  if (reason !== undefined && !isReported(reason)) throw reason
+  if (!isKnown(reason)) throw reason
 })

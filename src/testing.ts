@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { markRaw, shallowReactive } from 'vue'
-import { vi } from 'vitest'
+import { onTestFailed, vi } from 'vitest'
 import { startApi } from '@/common/api/base'
 import { $storage } from '@/common/storage'
 import { act, inheritActing, startActing } from '@/store/acting'
@@ -90,10 +90,15 @@ const plainPages = {
 
 /**
  * Starts with empty storage and a fresh store, and answers API calls by path; what isn't a Response is laid over a
- * successful envelope. Returns the calls as they come in. An unknown path fails like a lost connection.
+ * successful envelope. Returns the calls as they come in. An unknown path fails like a lost connection, and is named if the
+ * test fails.
  */
 export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   const calls: SentCall[] = []
+  const unknown = new Set<string>()
+  onTestFailed(() => {
+    if (unknown.size) console.error(`startTestApp has no reply for ${[...unknown].join(', ')}`)
+  })
   localStorage.clear()
   stack.length = 0
   startHistory('', () => {})
@@ -108,7 +113,10 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
     const call = readCall(url, init)
     calls.push(call)
     const reply = replies[call.path]
-    if (!reply) throw new TypeError(`no reply for ${call.path}`)
+    if (!reply) {
+      unknown.add(call.path)
+      throw new TypeError(`no reply for ${call.path}`)
+    }
     const answer = typeof reply === 'function' ? await (reply as (call: SentCall) => object)(call) : reply
     return answer instanceof Response ? answer : new Response(JSON.stringify({ result: 1, ...answer }))
   })

@@ -5,13 +5,17 @@ import { topPage } from '@/platform/pages'
 export const isShown = ({ element }: Pick<DOMWrapper<Element>, 'element'>): boolean =>
   !element.closest('[style*="display: none"]')
 
-/** Taps what says or is called so, a button or a row of a wheel; of several, the one on top. */
+/** Taps what says or is called so, a button or a row of a wheel; of several, the one on top. 保存 sends its form. */
 export async function tap(wrapper: VueWrapper, name: string): Promise<void> {
   const found = wrapper
     .findAll('button, li[role=button]')
     .filter((one) => [one.text(), one.attributes('aria-label')].includes(name) && isShown(one))
   if (!found.length) throw new Error(`no "${name}" in ${wrapper.html()}`)
-  await found.at(-1)!.trigger('click')
+  const button = found.at(-1)!
+  await button.trigger('click')
+  const { type, form, disabled, isConnected } = button.element as HTMLButtonElement
+  if (type === 'submit' && !disabled && !isConnected)
+    form?.dispatchEvent(new Event('submit', { cancelable: true }))
   await nextTick()
 }
 

@@ -3,6 +3,12 @@ import { back, pageOnTop, topPage, type Page, type PageEvents, type ShareContent
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
+function pageOnScreen(): Page {
+  const page = topPage()
+  if (!page) throw new Error('There is no page. A unit test puts one there: standOn(route)')
+  return page
+}
+
 /** An error in a page's handler is reported; it must not stop the page stack half-way. */
 const run = async (handler: () => unknown): Promise<unknown> => handler()
 
@@ -12,7 +18,7 @@ const run = async (handler: () => unknown): Promise<unknown> => handler()
  * `onShare` is also known as `setMiniProgramShareInfo` and `$miniShareInfo`.
  */
 export function usePage<Q extends object = Record<string, string>>() {
-  const page = inject(PAGE, () => topPage()!, true)
+  const page = inject(PAGE, pageOnScreen, true)
 
   function on<Name extends keyof PageEvents>(name: Name, handler: (payload: PageEvents[Name]) => void): void {
     page.events.on(name, handler)

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { $storage } from '@/common/storage'
 import { startTestApp, stored, type Reply } from '@/testing'
 import { useInfoStore } from './info'
@@ -24,6 +24,8 @@ it.each([
   ['a link has an unknown number', { finalAppNo: B, enableSwitchAppByQueryParam: 1 }, '', '404', B],
 ])('chooses the tenant when %s', async (_, mdata, inStorage, asked, chosen) => {
   startTestApp({ '/terminal/config': { mdata }, '/app/info': known })
+  const log = vi.spyOn(console, 'info').mockImplementation(() => {}) // says which tenant isn't allowed
+  onTestFinished(() => log.mockRestore())
   if (inStorage) $storage.set('appNo', inStorage)
   const info = useInfoStore()
   const { appNo } = await info.setAppNoFromCloudWhenEmpty({ queryAppNo: asked, forceCloudCheck: true })

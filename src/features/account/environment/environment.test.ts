@@ -1,4 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
+import { getActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
 import { $storage } from '@/common/storage'
@@ -18,7 +19,7 @@ afterEach(() => void vi.unstubAllEnvs())
 
 async function openPage() {
   const page = standOn('/packageCustomer1/mine-info/environment')
-  const wrapper = mount(Environment)
+  const wrapper = mount(Environment, { global: { plugins: [getActivePinia()!] } })
   page.events.emit('show')
   await flushPromises()
   const row = (label: string) => wrapper.findAll('.znb-row').find((row) => row.text().startsWith(label))!
