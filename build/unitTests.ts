@@ -7,7 +7,6 @@ import { isKnown } from './unitWorker'
 /* Runs before each file of unit tests. Most files share their modules and the screen: nothing of one stays for the next. */
 
 vi.mock('../src/common/tools/toast')
-vi.mock('../src/common/tools/nextSecond')
 beforeEach(forgetToasts)
 
 config.global.config.errorHandler = (error) => {

@@ -11,7 +11,7 @@ import { restartApp, startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
 import { allSent, type Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
-import { isAboutSeller, openAs } from '@/store/acting'
+import { isForSeller, openAs } from '@/store/acting'
 import { useEnvStore } from '@/store/modules/env'
 import { onOwnerChange } from '@/store/owner'
 import { restorePageConfigs } from '@/store/pagesConfig'
@@ -40,7 +40,7 @@ async function launch({ query, argument }: LaunchOptions): Promise<void> {
  */
 function beginAnew(): void {
   const page = $nRouter.getCurrentPage()
-  if (page && $storage.get('token') && (isWayIn(page.route) || isAboutSeller(page))) restartApp()
+  if (page && $storage.get('token') && (isWayIn(page.route) || isForSeller(page))) restartApp()
   else location.reload()
 }
 

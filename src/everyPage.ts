@@ -9,7 +9,7 @@ import { isOutdated, own, session } from '@/store/owner'
 import { learn } from '@/store/session'
 import { useInfoStore } from '@/store/modules/info'
 import { setAppNoWithLocker } from '@/store/tenant'
-import { act, startActing } from '@/store/acting'
+import { act, markOf, readMark, startActing } from '@/store/acting'
 import { pointRequestsAt } from '@/composables/pageConfig'
 
 /* What every page does by itself: start-up hands these to the page runtime, no page calls them. */
@@ -22,7 +22,7 @@ export function restoreSelections(): void {
 export function pageLoads(page: Page): void {
   const info = useInfoStore()
   const { appNo, livenumber, sourceInviteCode } = page.query
-  if (isOutdated(page)) page.kept = {}
+  if (isOutdated(page)) page.kept = readMark(markOf(page))
   startActing(page)
   own(page)
   const opened = session()

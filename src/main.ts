@@ -11,7 +11,7 @@ import { pageLoads, askForMissing, pageShows, tabTapped } from './everyPage'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
-import { inheritActing } from '@/store/acting'
+import { inheritActing, markOf, readMark } from '@/store/acting'
 import { findRoute } from '@/pages/routeTable'
 import { useLoggedIn } from '@/store/loggedIn'
 import { isOutdated } from '@/store/owner'
@@ -40,6 +40,8 @@ startWatched(() => {
       waiting: () => import('@/components/login-wait/login-wait.vue'),
     },
     inherit: inheritActing,
+    mark: markOf,
+    readMark,
     onLoad: pageLoads,
     onShow: pageShows,
     isOutdated,

@@ -3,7 +3,8 @@ import { markRaw, shallowReactive } from 'vue'
 import { onTestFailed, vi } from 'vitest'
 import { startApi } from '@/common/api/base'
 import { $storage } from '@/common/storage'
-import { act, inheritActing, startActing } from '@/store/acting'
+import { party } from '@/common/tables'
+import { act, inheritActing, markOf, readMark, startActing, themselves, type Acting } from '@/store/acting'
 import { handChoice } from '@/composables/pick'
 import { changesSent, setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
 import { parseUrl } from '@/platform/query'
@@ -70,6 +71,7 @@ const plainRecord = (route: string): PageRecord => ({
   pullDown: false,
   needsLogin: false,
   own: false,
+  role: route.startsWith('packageManager') ? party.seller : undefined,
   load: async () => ({ default: {} }),
 })
 
@@ -80,6 +82,8 @@ const plainPages = {
   find: async (route: string) => plainRecord(route),
   login: { route: 'login', isDone: () => true, waiting: async () => ({ default: {} }) },
   inherit: inheritActing,
+  mark: markOf,
+  readMark,
   onLoad: startActing,
   onShow: act,
   onAskAgain: () => {},
@@ -101,6 +105,7 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   })
   localStorage.clear()
   stack.length = 0
+  acting = themselves
   startHistory('', () => {})
   setPageRuntime(plainPages)
   vi.spyOn(history, 'go').mockImplementation(() => void dispatchEvent(new PopStateEvent('popstate')))
@@ -123,6 +128,13 @@ export function startTestApp(replies: Record<string, Reply> = {}): SentCall[] {
   return calls
 }
 
+let acting = themselves
+/** For whom the test's pages act: those that are open, and those that it stands on later. */
+export function actAs(who: Partial<Acting>): void {
+  acting = { ...acting, ...who }
+  for (const page of stack) page.kept.acting = acting
+}
+
 /** Puts a page on top of the stack without drawing it. */
 export function standOn(url: string): Page {
   const { route, query } = parseUrl(url)
@@ -138,7 +150,7 @@ export function standOn(url: string): Page {
     shown: true,
     refreshing: false,
     seen: changesSent(),
-    kept: {},
+    kept: shallowReactive<Page['kept']>({ acting }),
     sending: 0,
     overlays: shallowReactive([]),
     layers: [],

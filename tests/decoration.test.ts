@@ -63,7 +63,7 @@ test.concurrent(
   async ({ openApp, expect }) => {
     const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
     const { shown, tap } = hands(page)
-    const operator = JSON.parse(SELLER.stored.operateEntityInfo)
+    const operator = { operateEntityNo: '800001', operateEntityType: '3' }
     const call = async (path: string, request: object) => {
       const options = { headers: { Token: SELLER.token }, ...request }
       const answer = await page.request.fetch(new URL(`/api${path}`, page.url()).href, options)

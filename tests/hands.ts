@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import type { RouteRows } from '../src/pages/routeRows'
 import type { OpenOptions } from './phone'
 
 /** All pages. */
@@ -7,23 +8,15 @@ export const routes = Object.keys(import.meta.glob('../src/pages/**/*.vue')).map
 )
 
 /** Somebody who looks after a party of the platform: `openApp(path, SELLER)` */
-const managerOf = (number: string, type: string, view: string, phone: string) => ({
+const managerOf = (number: string, type: string, phone: string) => ({
   token: `sample-${phone}`,
-  stored: {
-    userView: view,
-    operateEntityInfo: JSON.stringify({
-      operateEntityNo: number,
-      operateEntityType: type,
-      operatedEntityNo: number,
-      operatedEntityType: type,
-    }),
-  },
+  acting: [type, type, number, type, number].join('/'),
 })
 
 export const CUSTOMER: OpenOptions = {}
-export const BUSINESS = managerOf('500001', '1', '1', '13800000000')
-export const SYSTEM = managerOf('-1', '2', '2', '13600000000')
-export const SELLER = managerOf('800001', '3', '3', '13900000000')
+export const BUSINESS = managerOf('500001', '1', '13800000000')
+export const SYSTEM = managerOf('-1', '2', '13600000000')
+export const SELLER = managerOf('800001', '3', '13900000000')
 
 /** Tops up the account of their seller. */
 const TOP_UP: OpenOptions = {
@@ -46,38 +39,24 @@ export const RESIDENT: OpenOptions = {
   },
 }
 
-/** Whose pages begin so. What comes first counts. */
-const users: [route: string, user: OpenOptions][] = [
-  ['packageManager1/system/', SYSTEM],
-  ['packageManager1/rights/', SYSTEM],
-  ['packageManager1/domain/', SYSTEM],
-  ['packageManager1/app-manage/terminal-manage/', SYSTEM],
-  ['packageManager1/equityPackage/listForSystem', SYSTEM],
-  ['packageManager1/operation-log/', SYSTEM],
-  ['packageManager1/fund/account-config', SYSTEM],
-  ['packageManager1/fund/account/', SYSTEM],
-  ['packageManager1/fund/collect-account/', SYSTEM],
-  ['packageManager1/fund/fund-bill/', SYSTEM],
-  ['packageManager1/fund/fund-flow/', SYSTEM],
-  ['packageManager1/fund/pay-scheme/', SYSTEM],
+const rows = import.meta.glob<RouteRows>('../src/pages/*/routes.ts', { eager: true, import: 'rows' })
+const managers = { 1: BUSINESS, 2: SYSTEM, 3: SELLER }
+/** Who see more there than the page's own managers. */
+const others: [route: string, user: OpenOptions][] = [
   ['packageManager1/fund/recharge/index-new', TOP_UP],
   ['packageManager1/fund/transfer', SYSTEM],
-  ['packageManager1/user-list/', SYSTEM],
-  ['packageManager1/business-party/order/batch', SYSTEM],
-  ['packageManager1/business', BUSINESS],
-  ['packageManager9/preset-level/preset-level', BUSINESS],
-  ['packageManager9/team/', BUSINESS],
-  ['packageManager9/', SYSTEM],
-  ['packageManager', SELLER],
   ['packageCustomer3/building/matter-category/', SELLER],
   ['packageCustomer3/building/', RESIDENT],
-  ['packageCustomer1/audit/index', SELLER],
-  ['packageCustomer1/audit/apply-detail', SELLER],
 ]
 
-/** Who opens a page, and on whose behalf. */
-export const userOf = (route: string): OpenOptions =>
-  users.find(([beginning]) => route.startsWith(beginning))?.[1] ?? CUSTOMER
+/** Who opens a page, and on whose behalf, as its row in `routes.ts` says. */
+export function userOf(route: string): OpenOptions {
+  const [name, ...path] = route.split('/')
+  const flags = rows[`../src/pages/${name}/routes.ts`]?.find((row) => row[0] === path.join('/'))?.[2]
+  const role = /[123]/.exec(flags ?? '')?.[0] as unknown as keyof typeof managers | undefined
+  const other = others.find(([beginning]) => route.startsWith(beginning))?.[1]
+  return other ?? (role ? managers[role] : CUSTOMER)
+}
 
 /** What people tap on the page that they see. */
 export function hands(page: Page) {

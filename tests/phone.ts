@@ -17,6 +17,8 @@ export interface OpenOptions {
   query?: Record<string, string>
   /** The sample API takes every token that starts with "sample-" for its user's; an empty one is nobody's. */
   token?: string
+  /** For whom, as the address says it after its `#`. */
+  acting?: string
   /** What else the device has stored. */
   stored?: Record<string, unknown>
   /** What the page has been handed, besides its address. */
@@ -172,7 +174,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     /** Opens the app anew, with nothing stored but what is given. */
     async open(
       path: string,
-      { query, token = 'sample-token', stored, kept }: OpenOptions = {},
+      { query, token = 'sample-token', acting, stored, kept }: OpenOptions = {},
     ): Promise<void> {
       await page.goto(`${origin}/images/blank.png`)
       await page.evaluate(
@@ -184,7 +186,7 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
         Object.entries({ token, ...stored }),
       )
       const search = new URLSearchParams(query).toString()
-      const url = `${path}${search && `?${search}`}`
+      const url = `${path}${search && `?${search}`}${acting ? `#${acting}` : ''}`
       handed = kept
       // As after a reload: the browser remembers what the page had.
       if (kept)
@@ -199,7 +201,8 @@ export async function createPhone(browser: Browser, origin: string, options: Pho
     /** Opens a page in the running app, which gets bad answers from now on. */
     async openSpoilt(path: string, query: OpenOptions['query'], answers: BadAnswers): Promise<void> {
       await page.evaluate(spoilAnswers, answers)
-      const url = `${path}?${new URLSearchParams({ ...query, answers })}` // another address than before: a new page
+      const { hash } = new URL(page.url())
+      const url = `${path}?${new URLSearchParams({ ...query, answers })}${hash}` // another address than before: a new page
       const before = await page.waitForSelector('.page:visible')
       await page.evaluate((state) => void dispatchEvent(new PopStateEvent('popstate', { state })), {
         pages: [{ url, kept: handed }],

@@ -1,11 +1,6 @@
 import { test } from './browser'
 
-const operator = JSON.stringify({
-  operateEntityNo: '800001',
-  operateEntityType: '3',
-  operatedEntityNo: '100001',
-  operatedEntityType: '8',
-})
+const acting = '3/3/800001/8/100001'
 const editor = '/packageManager1/content/edit-article'
 
 const hostile = `<p style="width: 677px">网页上的文字</p><p onclick="hit=1">文字<img src="/images/blank.png" onload="hit=1"><a href="javascript:hit=1">链接</a></p>
@@ -38,7 +33,7 @@ test('nothing in an article runs or is wider than the phone, on its page, in the
 
   await phone.open(editor, {
     query: { executionType: '2', number: '1' },
-    stored: { operateEntityInfo: operator },
+    acting,
   })
   await page.getByText('文字').first().waitFor()
   expect(await room()).toBeGreaterThanOrEqual(0)
@@ -53,7 +48,7 @@ test('nothing in an article runs or is wider than the phone, on its page, in the
 test('an article is written with headings, lists, tables and links', async ({ openApp, expect }) => {
   const { page } = await openApp(editor, {
     query: { executionType: '1' },
-    stored: { operateEntityInfo: operator },
+    acting,
   })
   const tool = (name: string) => page.getByRole('toolbar').getByRole('button', { name, exact: true }).tap()
   const choose = (name: string) => page.locator('.van-action-sheet__item', { hasText: name }).tap()
@@ -106,7 +101,7 @@ test('pictures of the library go where the cursor was', async ({ openApp, expect
   const { page } = await openApp(editor, {
     query: { executionType: '1' },
     token: 'sample-13900000000',
-    stored: { operateEntityInfo: operator },
+    acting,
   })
   const text = page.getByRole('textbox', { name: '正文' })
   await text.tap()
@@ -129,7 +124,7 @@ test('pictures of the library go where the cursor was', async ({ openApp, expect
 test('what was written is not lost by going back, unless the user says so', async ({ openApp, expect }) => {
   const { page, idle } = await openApp('/packageManager1/content/content', {
     token: 'sample-13900000000',
-    stored: { operateEntityInfo: operator },
+    acting,
   })
   const title = page.getByPlaceholder('请输入标题')
   const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()

@@ -90,8 +90,11 @@ export async function openSafari() {
 
   return {
     /** Opens a page of the app, and tells in words what is wrong with it. */
-    async problems(route: string, { query, token = 'sample-token', stored }: OpenOptions): Promise<string[]> {
-      const url = `/mweb/${route}?${new URLSearchParams(query)}`
+    async problems(
+      route: string,
+      { query, token = 'sample-token', acting, stored }: OpenOptions,
+    ): Promise<string[]> {
+      const url = `/mweb/${route}?${new URLSearchParams(query)}${acting ? `#${acting}` : ''}`
       const look = () => ask(url, Object.entries({ token, ...stored }), [hasContent, offSide].map(String))
       const found = await look().catch(() => begin().then(look)) // the browser crashes now and then
       const problems = found.filter((text) => !NO_PROBLEM.test(text))

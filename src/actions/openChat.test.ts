@@ -1,8 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import { openChat, openConsoleChat } from './openChat'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -37,8 +36,8 @@ it('speaks in the console for whom the user acts, once that is known', async () 
     '/businessEntity/getBusinessBalance': { mdata: { businessEntityNo: 'b1' } },
     '/chat/createChatRoom': { mdata: { chatRoomNo: 'r2' } },
   })
-  useUserInfoStore().setView(party.business)
-  await openConsoleChat()
+  actAs({ view: party.business })
+  await openConsoleChat(party.business)
   expect(calls.at(-1)!.data).toMatchObject({ operateEntityType: '1', entityNo: 'b1' })
   expect(push).toHaveBeenLastCalledWith('/packageManager1/chat/content', {
     chatRoomNo: 'r2',

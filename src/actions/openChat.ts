@@ -43,10 +43,10 @@ export function openChat(about?: Params): Promise<void> {
 }
 
 /**
- * The same in the console: with the platform's service, in the role in which the user acts or in another one.
+ * The same in the console: with the platform's service, in the role of the page that asks.
  * Also known as `createChatRoom` of the user.
  */
-export function openConsoleChat(view: Role = useUserInfoStore().userView): Promise<void> {
+export function openConsoleChat(view: Role): Promise<void> {
   const info = useInfoStore()
   const user = useUserInfoStore()
   return openRoom('/packageManager1/chat/content', view, async () => {

@@ -1,6 +1,5 @@
 import { h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { nextSecond } from '@/common/tools/nextSecond'
 import { $toast } from '@/common/tools/toast'
 import { mount } from '@vue/test-utils'
 import { back, open, stack, topPage } from '@/platform/pages'
@@ -228,7 +227,6 @@ it('takes what the server tells otherwise each time for no change, whatever is d
     staff: { number: string }[]
   }
   let second = 1
-  vi.mocked(nextSecond).mockImplementation(async () => void second++)
   const staff = [{ number: '1' }, { number: '2' }]
   const sent = vi.fn(async (_: Shop, _deed?: string) => {})
   const { draft, load, submit, otherVersion } = edit<Shop>({
@@ -259,14 +257,14 @@ it.each<[string, Record<string, string[]>]>([
   ['put into a text', { text: ['c'] }],
 ])('sees what others have %s, though all files are signed anew in each answer', async (_, change) => {
   let second = 1
-  vi.mocked(nextSecond).mockImplementation(async () => void second++)
   let files: Record<string, string[]> = { pictures: ['a', 'b'], text: ['a'] }
   const empty = () => ({ pictures: [] as { url: string }[], text: '' })
   const load = async () => ({
     pictures: files.pictures!.map((one) => ({ url: `/${one}.jpg?sign=${second}`, seen: second })),
     text: `<p>${files.text!.map((one) => `<img src="/${one}.jpg?sign=${second}">`)}</p>`,
   })
-  const editor = edit<ReturnType<typeof empty>>({ empty, load, check: () => [] })
+  const about = ({ pictures, text }: ReturnType<typeof empty>) => [pictures.map(({ url }) => url), text]
+  const editor = edit<ReturnType<typeof empty>>({ empty, load, check: () => [], about })
   await editor.load()
   files = { ...files, ...change }
   second++
@@ -324,15 +322,20 @@ it('takes what fields tidy up by themselves for no change, neither the user’s 
 })
 
 it.each(['withdraw', 'remove'])(
-  'sends no decision about a record that has changed since: %s',
+  'sends no decision once what it is about has changed, whatever else has: %s',
   async (deed) => {
-    let stored = { name: '审核中' }
+    let stored = { name: '审核中', kind: '1' }
     const remove = vi.fn(async () => {})
-    const { draft, load, submit } = edit({ load: async () => ({ ...stored }), remove })
+    const { draft, load, submit } = edit({
+      load: async () => ({ ...stored }),
+      about: ({ name }) => name,
+      remove,
+    })
     await load()
-    stored = { name: '已通过' }
+    stored = { name: '已通过', kind: '1' }
     await submit(deed)
     expect([draft.value.name, save.mock.calls, remove.mock.calls]).toEqual(['已通过', [], []])
+    stored = { name: '已通过', kind: '2' }
     await submit(deed)
     expect(save.mock.calls.length + remove.mock.calls.length).toBe(1)
   },

@@ -1,7 +1,6 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
-import { isAlike, isSame, overEmpty, withChanges, withRestless, type Stored } from '@/common/tools/draft'
-import { nextSecond } from '@/common/tools/nextSecond'
+import { isAsBefore, isSame, overEmpty, withChanges, type Stored } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
@@ -27,6 +26,11 @@ export interface DraftOptions<Draft extends object> {
   /** Asked before it is sent. */
   ask?: string | ((draft: Draft, deed?: string) => string | undefined | Promise<string | undefined>)
   askTitle?: string
+  /**
+   * What the user goes by when they decide, such as the amount of a withdrawal and its payee: nothing is sent once that has changed
+   * since the tap. What merely stands beside it, such as a balance, isn't named.
+   */
+  about?: (draft: Draft) => unknown
   /** Why there is nothing left to do, by what the page shows. */
   gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
@@ -49,11 +53,11 @@ export interface FormOptions<Draft extends object, Sent> extends DraftOptions<Dr
 
 type Kept<Draft> = Record<'draft' | 'baseline' | 'filled', Draft>
 
-/** The draft and what it was `shown` over when the user has tapped, and how often others had been quicker by then. */
+/** The draft when the user has tapped, what it was `shown` over, and what they went by. */
 interface Tap<Draft> {
   tapped: Draft
   shown: Draft
-  changes: number
+  about: unknown
   clashes: number
 }
 
@@ -66,7 +70,7 @@ const CHANGED = '内容已更新，请核对后再操作'
  * holds what is sent and no more: which tab is open isn't in it.
  *
  * Of a record that `load` brings, the user's changes are sent on top of what is stored by then. Where there are several things
- * to do, `submit('withdraw')` says which; such a decision isn't sent when the record has changed since the user saw it.
+ * to do, `submit('withdraw')` says which. What a decision is `about` hasn't changed since the user saw it.
  *
  * `<ZnbEditor :editor="form">` draws it. For a page that saves a record, says so and leaves, there is `useEditor`.
  */
@@ -95,8 +99,6 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
 
   /** The stored record as its fields show it, with the defaults. */
   let filled = restored(kept?.filled) ?? deepClone(draft.value)
-  /** The server has said so. */
-  let isStored = !!kept
   /** Baseline of the dirty check: the same, with what fields have filled in or tidied up by themselves. */
   let baseline = restored(kept?.baseline) ?? deepClone(draft.value)
   let isTouched: boolean = !!kept
@@ -111,11 +113,12 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function settle(): void {
     isTouched = false
     baseline = filled = deepClone(draft.value)
-    isStored = false
     otherVersion.value = undefined
   }
 
-  page.hasUnsaved = () => !gone.value && (hasWritten() || !!fields.fault())
+  /** A tap that hasn't been sent yet is lost by leaving, too. */
+  let isChecking = false
+  page.hasUnsaved = () => !gone.value && (isChecking || hasWritten() || !!fields.fault())
   /** Before something else takes the place of what is written: whether the user lets it go. */
   const letGo = async (): Promise<boolean> => !page.hasUnsaved?.() || askToDrop()
 
@@ -136,44 +139,27 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   const otherVersion = ref<Draft>()
   const swapVersions = () => void ([draft.value, otherVersion.value] = [otherVersion.value!, draft.value])
 
-  /** How often others have changed the record, and how often what the user has changed, too. */
-  const others = { changes: 0, clashes: 0 }
+  /** How often others have changed what the user has changed, too. */
+  let clashes = 0
 
   /** The user's changes stay, on top of the record as it is now. */
   function take(now: Stored<Draft>): void {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
     const mine = deepClone(withChanges(baseline, draft.value, fresh))
-    const theirs = deepClone(withChanges(filled, fresh, mine))
-    if (!isSame(mine, theirs)) {
-      others.clashes++
+    const theirs = deepClone(withChanges(filled, fresh, mine, isAsBefore))
+    if (!isAsBefore(mine, theirs)) {
+      clashes++
       otherVersion.value = theirs
     } else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
     if (!isSame(draft.value, mine)) draft.value = mine
     baseline = filled = deepClone(fresh)
-    isStored = true
-  }
-
-  /** What isn't as it was is asked for once more: that tells what others have changed from what changes by itself. */
-  async function ask(load: () => Promise<Stored<Draft>>): Promise<Stored<Draft>> {
-    const shown = (record: Stored<Draft>) => overEmpty(options.empty(), record)
-    const first = await load()
-    if (!isStored) return first
-    if (isAlike(filled, shown(first))) {
-      filled = shown(first)
-      return first
-    }
-    await nextSecond()
-    const now = await load()
-    filled = withRestless(filled, shown(first), shown(now))
-    if (!isAlike(filled, shown(now))) others.changes++
-    return now
   }
 
   async function fetchRecord(): Promise<void> {
     if (!options.load) return
     try {
-      take(await ask(options.load))
+      take(await options.load())
       lost.value = undefined
       ready.value = true
     } catch (error) {
@@ -206,19 +192,22 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     return !fault.value
   }
 
-  /** The stored record with the user's changes, unless they have to see first what others have made of it. */
-  async function overStored(
-    { tapped, shown, changes, clashes }: Tap<Draft>,
-    deed?: string,
-  ): Promise<Draft | undefined> {
+  /** The stored record with the user's changes, unless they have to see first what others have made of it, or have left. */
+  async function overStored(tap: Tap<Draft>, deed?: string): Promise<Draft | undefined> {
     await load()
-    const reason = others.clashes > clashes ? CLASH : deed && others.changes > changes ? CHANGED : undefined
+    if (!stack.includes(page)) return undefined
+    const reason =
+      clashes > tap.clashes
+        ? CLASH
+        : isAsBefore(tap.about, options.about?.(draft.value))
+          ? undefined
+          : CHANGED
     if (reason) {
       $toast(reason)
       void bringUpToDate(page)
       return undefined
     }
-    const record = withChanges(shown, tapped, stored as Draft)
+    const record = withChanges(tap.shown, tap.tapped, stored as Draft)
     return passes(deed, overEmpty(options.empty(), record as Stored<Draft>)) ? record : undefined
   }
 
@@ -228,11 +217,18 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     busy.value = true
     try {
       /** While the user is asked, the record may be loaded again. */
-      const tap = { tapped: deepClone(draft.value), shown: baseline, ...others }
+      const tap = {
+        tapped: deepClone(draft.value),
+        shown: baseline,
+        about: deepClone(options.about?.(draft.value)),
+        clashes,
+      }
       const { tapped } = tap
       const question = typeof options.ask === 'function' ? await options.ask(tapped, deed) : options.ask
       if (question && !(await $toast.ask(question, options.askTitle))) return
+      isChecking = true
       const record = makes || !options.load ? tapped : await overStored(tap, deed)
+      isChecking = false
       if (!record) return
       const answer = await sending(options.send(record, deed)).catch((error) => {
         if (makes) suspectDone(error, page, makes === true ? undefined : makes)
@@ -243,6 +239,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       // Who stays goes on with what the server has made of it.
       if (!makes && stack.includes(page)) void load()
     } finally {
+      isChecking = false
       busy.value = false
     }
   }

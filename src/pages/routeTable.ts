@@ -43,6 +43,7 @@ export async function findRoute(route: string): Promise<PageRecord | undefined> 
     pullDown: flags.includes('r'),
     needsLogin: !flags.includes('v'),
     own: flags.includes('o'),
+    role: /[123]/.exec(flags)?.[0],
     barColor: flags.includes('g') ? '#f7f7f7' : undefined,
     load: files[`./${path}.vue`] as PageFile | undefined,
   }

@@ -25,10 +25,11 @@ let length = 0
 let grounded = false
 
 function onTravel({ state }: PopStateEvent): void {
-  const pages = (state as Remembered | null)?.pages ?? [{ url: currentAddress() }]
-  depth = pages.length
+  const pages = (state as Remembered | null)?.pages
+  depth = pages?.length ?? 1
   if (arrive) arrive()
-  else follow(pages)
+  else if (pages) follow(pages)
+  else location.reload() // somebody has typed another `#`
 }
 
 export function startHistory(at: string, travelled: typeof follow): void {
@@ -42,7 +43,8 @@ export function startHistory(at: string, travelled: typeof follow): void {
 }
 
 /** The address on screen, without the base path. */
-export const currentAddress = (): string => location.pathname.slice(base.length) + location.search
+export const currentAddress = (): string =>
+  location.pathname.slice(base.length) + location.search + location.hash
 
 export function rememberedPages(): PageTrace[] | undefined {
   const pages = (history.state as Remembered | null)?.pages

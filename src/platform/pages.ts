@@ -27,6 +27,8 @@ export interface PageRecord {
   needsLogin: boolean
   /** It shows what is the user's own, whoever they acted for before. */
   own: boolean
+  /** A console: the role in which its managers act, unless the address says another one. */
+  role?: string
   barColor?: string
   /** Missing while nobody has built the page. */
   load?: () => Promise<{ default: Component }>
@@ -112,6 +114,9 @@ export interface PageRuntime {
   }
   /** What every page gets from the one that the user has tapped, unless it opens alone. Its code may be long in coming. */
   inherit: (alone: boolean) => Page['kept']
+  /** For whom it acts, as its address says after the `#`: so it is the same in any window. And back. */
+  mark: (page: Page) => string
+  readMark: (mark: string) => Page['kept']
   /** Runs before the page's own code, so that its first requests find everything in place. */
   onLoad: (page: Page) => void
   onShow: (page: Page) => void
@@ -152,7 +157,12 @@ export const opening = shallowReactive({ count: 0 })
 
 export const topPage = (): Page | undefined => stack[stack.length - 1]
 
-export const pageUrl = (page: Page): string => formatUrl(page.route, page.query)
+export const pageUrl = (page: Page): string => formatUrl(page.route, page.query, runtime.mark(page))
+/** Whether an address leads to an open page, for whomever. */
+const isAt = (url: string, { route, query }: Page): boolean => {
+  const asked = parseUrl(url)
+  return formatUrl(asked.route, asked.query) === formatUrl(route, query)
+}
 
 const traces = (): PageTrace[] =>
   stack.map((page) => ({ url: pageUrl(page), title: page.title, kept: page.kept }))
@@ -169,8 +179,9 @@ const unreachable = (route: string, error: unknown): PageRecord => ({
   load: () => Promise.reject(error),
 })
 
-async function makePage(url: string, kept: Page['kept'] = {}, title = ''): Promise<Page> {
-  const { route, query } = parseUrl(url)
+async function makePage(url: string, handed?: Page['kept'], title = ''): Promise<Page> {
+  const { route, query, mark } = parseUrl(url)
+  const kept = { ...runtime.readMark(mark), ...handed }
   const record = await runtime.find(route).catch((error) => unreachable(route, error))
   if (!record?.load) {
     runtime.onNotFound(route)
@@ -239,8 +250,9 @@ async function wake(page: Page): Promise<Page> {
   })
 }
 
-export const needsLogin = async (route: string): Promise<boolean> =>
-  !!(await runtime.find(parseUrl(route).route).catch(() => undefined))?.needsLogin
+/** What the route table says of a page, if its part of the table can be had. */
+export const recordOf = (route: string): Promise<PageRecord | undefined> =>
+  runtime.find(parseUrl(route).route).catch(() => undefined)
 
 let leaving = new AbortController()
 /** Ends the wait for pages that are still on their way: the user has gone elsewhere, or back. */
@@ -248,15 +260,21 @@ function giveUp(): void {
   leaving.abort()
   leaving = new AbortController()
 }
-const unlessGivenUp = <Part>(part: Promise<Part>): Promise<Part> =>
-  Promise.race([
-    part,
-    new Promise<never>((_, reject) => {
-      leaving.signal.addEventListener('abort', () =>
-        reject(reported(new Error('the user has left meanwhile'))),
-      )
-    }),
-  ])
+const hasLeft = () => reported(new Error('the user has left meanwhile'))
+
+/** How much the user waits for before the next page can open. One way back gives it up, and changes nothing else. */
+let awaited = 0
+async function unlessGivenUp<Part>(part: Promise<Part>): Promise<Part> {
+  const givenUp = new Promise<never>((_, reject) => {
+    leaving.signal.addEventListener('abort', () => reject(hasLeft()))
+  })
+  awaited++
+  try {
+    return await Promise.race([part, givenUp])
+  } finally {
+    awaited--
+  }
+}
 
 const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
   whileOpening(async () => {
@@ -384,8 +402,7 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
     const { route, query } = parseUrl(url)
     const bottom = stack[0]
     const known = [...restingTabs, ...stack.slice(0, 1)].find(
-      (page) =>
-        page.route === route && (!Object.keys(query).length || pageUrl(page) === formatUrl(route, query)),
+      (page) => page.route === route && (!Object.keys(query).length || isAt(url, page)),
     )
     const page = known ? await wake(known) : await openPage(url, kept)
     if (page.route !== route) return put(page, stack)
@@ -407,19 +424,29 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
  */
 export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promise<void> {
   const alone = mode === 'switchTab' || mode === 'relaunch'
-  const kept = { ...runtime.inherit(alone), ...handed }
+  const kept = { ...runtime.inherit(alone), ...runtime.readMark(parseUrl(url).mark), ...handed }
   const name = `${mode} ${url} ${JSON.stringify(kept)}`
   const running = underWay.get(name)
   if (running) return running
   // They leave all other pages behind, and so one that is still on its way.
   if (alone) giveUp()
-  const move = inTurn(() => moves[mode](url, kept)).finally(() => underWay.delete(name))
+  const { signal } = leaving
+  const move = inTurn(() => (signal.aborted ? Promise.reject(hasLeft()) : moves[mode](url, kept))).finally(
+    () => underWay.delete(name),
+  )
   underWay.set(name, move)
   return move
 }
 
 const keepsUser = (page = topPage()): boolean =>
   !!page && ((!page.leaving && !!page.sending) || !!page.hasUnsaved?.())
+
+/** One way back gives up the page that is on its way, unless this one is closing already. */
+export function giveUpNext(): boolean {
+  if (!awaited || topPage()?.leaving) return false
+  giveUp()
+  return true
+}
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {
@@ -457,9 +484,8 @@ export async function pageOnTop(page: Page): Promise<void> {
 
 /** Makes the stack what a history entry remembers, keeping the pages that are still open. */
 async function restore(remembered: PageTrace[]): Promise<void> {
-  const open = stack.map(pageUrl)
   let same = 0
-  while (same < remembered.length && open[same] === remembered[same]!.url) same++
+  while (stack[same] && remembered[same] && isAt(remembered[same]!.url, stack[same]!)) same++
   const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept, title))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)
@@ -469,15 +495,18 @@ async function restore(remembered: PageTrace[]): Promise<void> {
 /** The browser has moved by itself: back by the phone's own button, or forward. */
 async function follow(remembered: PageTrace[]): Promise<void> {
   const steps = stack.length - remembered.length
+  if (steps > 0 && giveUpNext()) return inTurn(() => travel(steps))
   const closeLayer = topPage()?.layers.at(-1)
   if (steps > 0 && closeLayer && closeLayer() !== false) return inTurn(() => travel(steps))
   if (steps > 0 && keepsUser()) {
     await inTurn(() => travel(steps))
-    return back(steps)
+    // What is on its way would end with the app.
+    if (remembered.length || topPage()!.sending) return back(steps)
+    if (!(await runtime.askToLeave(topPage()!))) return
+    await inTurn(() => travel(-steps))
   }
-  if (!remembered.length && !opening.count) return leaveGround(traces())
+  if (!remembered.length) return leaveGround(traces())
   giveUp()
-  if (!remembered.length) return inTurn(() => travel(stack.length))
   await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
 }
 
@@ -485,6 +514,10 @@ async function follow(remembered: PageTrace[]): Promise<void> {
 export async function startPages(options: PageRuntime): Promise<void> {
   setPageRuntime(options)
   startHistory(options.base, (pages) => void follow(pages))
+  // The way back asks before it loses what was entered on the first page, too.
+  const guard = () => setTimeout(() => keepsUser() && layGround())
+  document.addEventListener('input', guard)
+  document.addEventListener('click', guard)
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') hide(topPage())
     else show(topPage())

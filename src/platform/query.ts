@@ -33,14 +33,13 @@ export function formatQuery(query: Query): string {
     .join('&')
 }
 
-/** "/route?query" in its parts; the route without slashes around it. */
-export function parseUrl(url: string): { route: string; query: Query } {
-  const mark = url.indexOf('?')
-  const path = mark < 0 ? url : url.slice(0, mark)
-  return { route: path.replace(/^\/+|\/+$/g, ''), query: mark < 0 ? {} : parseQuery(url.slice(mark)) }
+/** "/route?query#mark" in its parts; the route without slashes around it. */
+export function parseUrl(url: string): { route: string; query: Query; mark: string } {
+  const [, path, query, mark = ''] = /^([^?#]*)(\?[^#]*)?(?:#(.*))?$/s.exec(url)!
+  return { route: path!.replace(/^\/+|\/+$/g, ''), query: query ? parseQuery(query) : {}, mark }
 }
 
-export function formatUrl(route: string, query: Query = {}): string {
+export function formatUrl(route: string, query: Query = {}, mark = ''): string {
   const text = formatQuery(query)
-  return `/${route}${text && '?'}${text}`
+  return `/${route}${text && '?'}${text}${mark && '#'}${mark}`
 }

@@ -28,6 +28,8 @@ const start = () =>
     find: async () => record,
     login: { route: 'login', isDone: () => true, waiting: record.load! },
     inherit: () => ({}),
+    mark: () => '',
+    readMark: () => ({}),
     onLoad: nothing,
     onShow: nothing,
     onAskAgain: nothing,

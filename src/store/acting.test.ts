@@ -2,12 +2,21 @@ import { beforeEach, expect, it } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { inPage } from '@/components/testing'
-import { back, pageDrawn, stack, topPage } from '@/platform/pages'
+import { back, pageDrawn, pageUrl, stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
 import { standOn, startTestApp } from '@/testing'
-import { asCustomer, openAs, operatorOf, startActing, useActing, useOperator, type Acting } from './acting'
+import {
+  asCustomer,
+  asEntity,
+  asSeller,
+  openAs,
+  operatorOf,
+  startActing,
+  useActing,
+  useOperator,
+  type Acting,
+} from './acting'
 
 /** For whom the page on screen acts. */
 const { asRoleFor, asOperatorFor, operator } = operatorOf()
@@ -105,31 +114,30 @@ it('asks in the role of the user for one, and in that of the system for all', ()
   expect(asRoleFor('9')).toMatchObject({ operateEntityNo: '-1', operatedEntityType: '2' })
 })
 
-it('opens a console by its address for whom that names, else for whom the user last ran one, never as a customer', async () => {
-  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: 7 as unknown as string })
+it('opens a console by its address for whom that says, else for the seller whom its user runs', async () => {
+  useInfoStore().setUserInfoForSeller({ number: '4', customerNo: '7' })
   useInfoStore().setSellerUserInfo({ entityNo: '80', entityType: party.seller })
-  const byAddress = (url: string) => relaunch(url, null, Mode.relaunch).then(acting)
   const fund = '/packageManager1/fund/account/index'
-  expect(await byAddress(fund)).toEqual(['80', '3'])
+  await openAs({ entity: asEntity('5', party.business), view: party.business }, () => open(fund))
+  await relaunch(fund, null, Mode.relaunch)
+  expect(acting()).toEqual(['80', '3'])
 
-  await openAs({ entity: { operateEntityNo: '5', operateEntityType: '1' }, view: party.business }, () =>
-    open(fund),
-  )
-  await openAs({ entity: asCustomer(), view: party.user }, () => open(fund))
-  expect(await byAddress(fund)).toEqual(['5', '1'])
-  await byAddress(`${fund}?operateEntityNo=6&operateEntityType=${party.customer}`) // from somebody else
-  expect(await byAddress(fund)).toEqual(['5', '1'])
-  expect(await byAddress(`${fund}?operateEntityNo=9&operateEntityType=3`)).toEqual(['9', '3'])
-  expect(operator()).toMatchObject({ operatedEntityNo: '9', operatedEntityType: '3' })
-  await openAs({ ...shop, view: party.user }, () => open(fund))
-  expect(await byAddress(fund)).toEqual([shop.entity.operateEntityNo, '3'])
-  await openAs({ entity: asOperatorFor('8', party.app) }, () => open(fund))
-  expect(await byAddress(`${fund}?operateEntityNo=8&operateEntityType=8`)).toEqual([
-    shop.entity.operateEntityNo,
-    '3',
-  ])
-  useOperateEntityStore().setOperateEntityInfo({})
-  expect(await byAddress(fund)).toEqual(['80', '3'])
+  const opened: [Partial<Acting>, string][] = [
+    [{ entity: { ...asSeller(), operatedEntityNo: '8', operatedEntityType: party.app } }, '#3/3/80/8/8'],
+    [{ entity: asEntity(-1, party.system), view: party.system }, '#2/2/-1/2/-1'],
+    [{ entity: asEntity('9', party.customer) }, '#3/7/9/7/9'],
+    [{ entity: asCustomer(), view: party.user }, '#0'],
+  ]
+  for (const [who, mark] of opened) {
+    await relaunch(fund, null, Mode.relaunch)
+    await openAs(who, () => open(fund))
+    const { role, operator } = operatorOf()
+    const before = [role(), operator().operateEntityNo]
+    const address = pageUrl(topPage()!)
+    expect(address).toBe(fund + mark)
+    await relaunch(address, null, Mode.relaunch) // as in a new window
+    expect([role(), operator().operateEntityNo]).toEqual(mark === '#0' ? ['0', '4'] : before)
+  }
 })
 
 it('opens what a link leads to for the user, whatever console it was tapped in', async () => {

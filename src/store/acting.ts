@@ -32,14 +32,16 @@ export const asEntity = (number: unknown, type: Code | undefined): OperateEntity
 
 /** The seller whose back office the user has entered, with what is known of them. */
 export const currentSeller = (): Partial<SellerUser> => useInfoStore().sellerUserInfo
-/** Does its address name them? */
-export const isAboutSeller = ({ query }: Pick<Page, 'query'>): boolean =>
-  Object.values(query).some((value) => !!value && sameCode(value, currentSeller().entityNo))
-
 export const asUser = (): OperateEntity => asEntity(useInfoStore().userInfoForSeller.number, party.user)
 export const asCustomer = (): OperateEntity =>
   asEntity(useInfoStore().userInfoForSeller.customerNo, party.customer)
 export const asSeller = (): OperateEntity => asEntity(currentSeller().entityNo, currentSeller().entityType)
+/** Whoever runs the platform. */
+export const asSystem = (): OperateEntity => asEntity(-1, party.system)
+export function asBusiness(): OperateEntity {
+  const { entityNo } = useInfoStore().businessUserInfo
+  return entityNo ? asEntity(entityNo, party.business) : {}
+}
 export const asApp = (): OperateEntity => asEntity(useAppManageStore().selectAppInfo.entityNo, party.app)
 export const asShop = (): OperateEntity => asEntity(useAppManageStore().selectShopInfo.entityNo, party.shop)
 
@@ -82,28 +84,23 @@ export interface Acting {
 /** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
 export const themselves: Acting = { entity: {}, view: party.user }
 
-/** For whom the user last ran a console: it outlives a restart. */
-const lastActing = (): Acting => ({
-  entity: useOperateEntityStore().operateEntityInfo,
-  view: useUserInfoStore().userView,
-})
+/** Where a page names nobody, it is for whomever its user runs in that role, who may not be known yet. */
+function entityOf({ entity, view }: Acting): OperateEntity {
+  const runs = { [party.business]: asBusiness, [party.system]: asSystem, [party.seller]: asSeller }
+  return Object.keys(entity).length || view === party.user ? entity : runs[view]()
+}
 
-const actingOf = (page = topPage()): Acting => (page?.kept.acting as Acting | undefined) ?? lastActing()
+const actingOf = (page = topPage()): Acting => (page?.kept.acting as Acting | undefined) ?? themselves
 
 /** For whom a page acts, as its requests tell it; without one, whichever is on screen. Its own code has `useOperator`. */
 export function operatorOf(page?: Page) {
   const role = (): Role => String(actingOf(page).view) as Role
-  /** Who may not be known yet. */
-  const isForSeller = () => role() === party.seller
-  const entity = (): OperateEntity => {
-    const { entity } = actingOf(page)
-    return !Object.keys(entity).length && isForSeller() ? asSeller() : entity
-  }
+  const entity = () => entityOf(actingOf(page))
   /** Does it act for nobody but the user? */
   const isForThemselves = (): boolean => !Object.keys(entity()).length
   const operator = (): OperateEntity => {
     if (!isForThemselves()) return known({ ...entity() })
-    return useInfoStore().userInfoForSeller.number && !isForSeller() ? asUserForCustomer() : {}
+    return useInfoStore().userInfoForSeller.number && role() === party.user ? asUserForCustomer() : {}
   }
   const isRole = (...roles: Role[]): boolean => roles.includes(role())
 
@@ -140,6 +137,10 @@ export function operatorOf(page?: Page) {
     },
   }
 }
+/** Such a page is another one's, once the user has entered another back office. */
+export const isForSeller = (page: Page): boolean =>
+  !!currentSeller().entityNo && sameCode(operatorOf(page).sellerNo(), currentSeller().entityNo)
+
 export type Operator = ReturnType<typeof operatorOf>
 
 /**
@@ -148,50 +149,46 @@ export type Operator = ReturnType<typeof operatorOf>
  */
 export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage()!, true))
 
-/** Whether a page is for managers, who act there for a seller. */
-export const isConsole = (route: string): boolean =>
-  /^\/?packageManager|\/audit\/(index|apply-detail)|\/matter-category\//.test(route)
+/* ---- its address says so: "/packageManager1/goods/index#3/3/800001/8/100001" ---- */
 
-/** The selections follow the page on screen, and what is remembered the last console, unless a person was shown there. */
-export function act(page: Page): void {
-  if (!page.kept.acting || isOutdated(page)) return
-  const acting = actingOf(page)
-  const { app, shop } = acting.within ?? {}
-  if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
-  if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
-  const isPerson = isOneOf(acting.entity.operateEntityType, ['', party.user, party.customer])
-  if (!isConsole(page.route) || isPerson) return
-  const store = useOperateEntityStore()
-  if (!isSame(store.operateEntityInfo, acting.entity)) store.setOperateEntityInfo(acting.entity)
-  useUserInfoStore().setView(acting.view)
+const NAMED = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo'] as const
+
+const isPerson = ({ operateEntityType }: OperateEntity): boolean =>
+  isOneOf(operateEntityType, ['', party.user, party.customer])
+
+/** What stands after the `#`: the role, and both parties. Users who act for themselves aren't named, whoever reads the address. */
+export function markOf(page: Page): string {
+  const { operator, role, isRole } = operatorOf(page)
+  const entity = operator()
+  if (isRole(party.user) && isPerson(entity)) return page.record.role ? party.user : ''
+  return [role(), ...NAMED.map((name) => entity[name] ?? '')].join('/').replace(/\/+$/, '')
 }
 
-function isTheirOwn({ entity }: Acting): boolean {
-  const { number, customerNo } = useInfoStore().userInfoForSeller
-  return isOneOf(entity.operateEntityNo, ['', number, customerNo])
+export function readMark(mark: string): { acting?: Acting } {
+  const [role, ...parts] = mark.split('/')
+  const view = Object.values(party).find((one): one is Role => one === role && Number(one) <= 3)
+  const entity = Object.fromEntries(NAMED.map((name, at) => [name, parts[at] || undefined]))
+  return view ? { acting: { entity: known(entity), view } } : {}
 }
-
-/**
- * A console that is opened by its address acts for whom that names, else for whom the user last ran one, or their seller. Some
- * name the party alone that is looked after, such as an app: whoever did so last goes on.
- */
-function actingByAddress({ route, query }: Page): Acting {
-  if (!isConsole(route)) return themselves
-  const { entity, view } = lastActing()
-  const { operateEntityNo, operateEntityType: type } = query as OperateEntity
-  const named = { ...asEntity(operateEntityNo, type), ...asNamed(query) }
-  const isLast = named.operatedEntityNo === operateEntityNo && entity.operatedEntityNo === operateEntityNo
-  if (operateEntityNo && !isLast)
-    return { entity: named, view: roles.find((role) => role === type) ?? party.seller }
-  return { entity, view: Object.keys(entity).length && view !== party.user ? view : party.seller }
-}
-const roles: Role[] = [party.business, party.system, party.seller]
 
 /** Whoever a page was opened for, what is the user's own is shown to themselves. */
 export function startActing(page: Page): void {
-  const acting = (page.kept.acting as Acting | undefined) ?? actingByAddress(page)
-  page.kept.acting = page.record.own && !isTheirOwn(acting) ? themselves : acting
+  const { own, role = party.user } = page.record
+  const byAddress = { entity: {}, view: role as Role }
+  const acting = own ? themselves : ((page.kept.acting as Acting | undefined) ?? byAddress)
+  page.kept.acting = { ...acting, entity: entityOf(acting) }
   act(page)
+}
+
+/** The selections follow the page on screen. */
+export function act(page: Page): void {
+  if (!page.kept.acting || isOutdated(page)) return
+  const { entity, view, within: { app, shop } = {} } = actingOf(page)
+  if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
+  if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
+  if (!page.record.role) return
+  useOperateEntityStore().setOperateEntityInfo(entity)
+  useUserInfoStore().setView(view)
 }
 
 const isWithin = ({ operatedEntityNo }: OperateEntity, { app, shop }: Acting['within'] = {}): boolean =>
@@ -266,6 +263,9 @@ export function useConsole() {
     operated,
     app: ownIf(party.app) ?? (ownIf(party.shop) && app),
     shop: ownIf(party.shop),
-    proposed: computed(() => (isSeller ? currentSeller().defaultAppInfo : undefined)),
+    proposed: computed(() => {
+      const { entityNo, defaultAppInfo } = currentSeller()
+      return isSeller && sameCode(operator().operateEntityNo, entityNo) ? defaultAppInfo : undefined
+    }),
   }
 }

@@ -14,13 +14,8 @@ const sorted = (_: string, value: unknown): unknown =>
 const text = (value: unknown): string => JSON.stringify(value, sorted) ?? ''
 /** In whatever order their fields come. */
 export const isSame = (one: unknown, other: unknown): boolean => text(one) === text(other)
-
-const unordered = (value: unknown): string =>
-  JSON.stringify(value, (name, part) =>
-    Array.isArray(part) ? part.map(unordered).sort() : fileOf(sorted(name, part)),
-  ) ?? ''
-/** In whatever order their rows come, and however their files are signed: to whoever decides on a record, it is the same. */
-export const isAlike = (one: unknown, other: unknown): boolean => unordered(one) === unordered(other)
+/** The same between two answers: a server that signs its files does so anew in each. */
+export const isAsBefore = (one: unknown, other: unknown): boolean => fileOf(text(one)) === fileOf(text(other))
 
 /** A record as the server has it: any field may be missing, also in records within it. */
 export type Stored<Value> = Value extends readonly unknown[]
@@ -48,29 +43,17 @@ export function overEmpty<Draft extends object>(empty: Draft, stored?: Stored<Dr
  * Three-way merge: a record as it is `now`, with the changes that lead from `before` to `mine`, and no other. In a conflict, `mine`
  * stays. A list is one value.
  */
-export function withChanges<Value>(before: Value, mine: Value, now: Value | undefined): Value {
-  if (isSame(before, mine)) return now as Value
+export function withChanges<Value>(
+  before: Value,
+  mine: Value,
+  now: Value | undefined,
+  isUnchanged = isSame,
+): Value {
+  if (isUnchanged(before, mine)) return now as Value
   if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now))) return mine
   const present: Fields = { ...(now as Fields | undefined) }
   const names = Object.keys({ ...present, ...mine })
   return Object.fromEntries(
-    names.map((name) => [name, withChanges(before[name], mine[name], present[name])]),
+    names.map((name) => [name, withChanges(before[name], mine[name], present[name], isUnchanged)]),
   ) as Value
-}
-
-/**
- * What differs between two answers in a row, `first` and `second`, changes by itself, such as the server's time, and so does how
- * files are signed: gives `before` with that as it is in the `second`, so that they differ only in what somebody has changed.
- */
-export function withRestless<Value>(before: Value, first: unknown, second: unknown): Value {
-  if (isAlike(before, second)) return second as Value
-  const parts = [before, first, second]
-  if (!parts.every(isRecord) && !parts.every(Array.isArray))
-    return before === undefined || isAlike(first, second) ? before : (second as Value)
-  const [old, one, other] = parts as [Fields, Fields, Fields]
-  const restless = Object.keys({ ...old, ...other }).map((name) => [
-    name,
-    withRestless(old[name], one[name], other[name]),
-  ])
-  return (Array.isArray(before) ? restless.map(([, part]) => part) : Object.fromEntries(restless)) as Value
 }

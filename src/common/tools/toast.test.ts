@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { outdating } from '@/common/api/refusal'
 import { topPage } from '@/platform/pages'
 import { reported } from '@/platform/reported'
-import { standOn } from '@/testing'
+import { standOn, startTestApp } from '@/testing'
 import { $toast } from './toast'
 
 vi.unmock('@/common/tools/toast')
@@ -28,6 +28,7 @@ it('asks on as long as what was confirmed fails, and tells how it ended', async 
 })
 
 it('no longer asks for what the page shows to have happened, though no answer came', async () => {
+  startTestApp()
   standOn('list')
   const page = topPage()!
   page.events.on('outdated', (answers: Promise<boolean>[]) => answers.push(Promise.resolve(true)))

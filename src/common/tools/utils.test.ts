@@ -48,6 +48,7 @@ it('brings every query value to the next page as it was', () => {
   })
   expect(parseUrl(url)).toEqual({
     route: 'a',
+    mark: '',
     query: { x: '1', link: 'https://b.cn/?p=1&q=100%#c', row: '{"id":1}', list: '["a,b"]' },
   })
   expect(parseUrl('/a?name=茶 100%').query.name).toBe('茶 100%')

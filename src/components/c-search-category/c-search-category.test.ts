@@ -3,8 +3,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import CGoodsCategory from '@/components/c-goods-category/c-goods-category.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import CSearchCategory, { type CategoryRequest } from './c-search-category.vue'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -39,7 +38,8 @@ beforeEach(() => {
       ],
     },
   })
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  standOn('page')
+  actAs({ entity: operator })
 })
 
 async function openPicker(request?: CategoryRequest, props = {}, chosen?: { number: string }) {

@@ -6,8 +6,7 @@ import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { device } from '@/platform/app'
 import { usePhone } from '@/platform/phone'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { startTestApp, stored, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, stored, type SentCall } from '@/testing'
 import SelectShare from './select-share.vue'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -60,7 +59,8 @@ it.each([
   { kind: 'card' as const, query: { operatedEntityNo: '9', cardNo: '9' }, bizType: '2' },
   { kind: 'article' as const, query: { articleNo: '9' }, bizType: '3' },
 ])('asks where to look at: $kind', async ({ kind, query, bizType }) => {
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '5', operatedEntityNo: '6' })
+  standOn('page')
+  actAs({ entity: { operateEntityNo: '5', operatedEntityNo: '6' } })
   const chooser = mount(SelectShare, { props: { kind } })
   await chooser.vm.open(query)
   expect(calls[0]!.data).toMatchObject({ operateEntityNo: '5', operatedEntityNo: '6', ...query, bizType })

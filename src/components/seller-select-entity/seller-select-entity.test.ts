@@ -5,9 +5,8 @@ import { $toast } from '@/common/tools/toast'
 import ZnbSelectEntity from '@/components/znb-select-entity/znb-select-entity.vue'
 import type { Acting } from '@/store/acting'
 import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import { tap } from '../testing'
 import SellerSelectEntity from './seller-select-entity.vue'
 
@@ -21,7 +20,7 @@ beforeEach(() => {
     '/entity/popSelectList': { ldata: [{ number: '7', name: '店铺7' }] },
     '/app/list': { ldata: [{ number: '9', name: '应用9' }] },
   })
-  useInfoStore().setSellerUserInfo({ defaultAppInfo: app('1'), defaultShopInfo: shop('2') })
+  useInfoStore().setSellerUserInfo({ entityNo: '5', defaultAppInfo: app('1'), defaultShopInfo: shop('2') })
   // Somebody has looked at others meanwhile, here or in another tab.
   useAppManageStore().setSelectAppInfoFunc(app('3'))
   useAppManageStore().setSelectShopInfoFunc(shop('4'))
@@ -35,7 +34,7 @@ function mountRows(operate: string, operated: string, props: object = {}, within
     operatedEntityType: operated,
     operatedEntityNo: '6',
   }
-  useOperateEntityStore().setOperateEntityInfo(entity)
+  actAs({ entity })
   standOn('/edit').kept.acting = { entity, view: party.seller, within } satisfies Acting
   const rows = mount(SellerSelectEntity, { props })
   const texts = () => rows.findAll('.znb-row__value').map((value) => value.text())
@@ -64,7 +63,7 @@ it('lets a seller choose among their apps, and forgets the shop with another one
   useInfoStore().setSellerUserInfo({})
   const { rows, texts, last } = mountRows(seller, seller, { shop: shop('2') })
   expect(last('entity')).toBeUndefined()
-  useInfoStore().setSellerUserInfo({ defaultAppInfo: app('1') })
+  useInfoStore().setSellerUserInfo({ entityNo: '5', defaultAppInfo: app('1') })
   await flushPromises()
   expect(last('entity')).toEqual(app('1'))
 

@@ -3,9 +3,7 @@ import { isShown, tap } from '../testing'
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import ZnbSelectEntity from './znb-select-entity.vue'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -23,7 +21,8 @@ let calls: SentCall[]
 beforeEach(() => {
   vi.mocked($toast).mockClear()
   calls = startTestApp({ '/entity/selectList': { ldata: [app] } })
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  standOn('page')
+  actAs({ entity: operator })
 })
 
 const inRole = (type: string, number: string) => ({
@@ -38,7 +37,8 @@ it.each([
   { view: party.seller, query: { entityNo: '100' }, sent: inRole('3', '100') },
   { view: party.system, query: { entityNo: '100' }, sent: inRole('2', '-1') },
 ])('searches in view $view for $query', async ({ view, query, sent }) => {
-  useUserInfoStore().setView(view)
+  standOn('page')
+  actAs({ view })
   const picker = mount(ZnbSelectEntity, { props: { query } })
   await picker.vm.open({ number: 12345, isShowSearch: false })
   expect(picker.find('input').exists()).toBe(false)
@@ -58,7 +58,8 @@ it.each([
     result: { entityNo: '100', entityType: '8', entityName: '山外' },
   },
 ])('confirms $taps in view $view, wanted type $type', async ({ view, type, taps, refusal, result }) => {
-  useUserInfoStore().setView(view)
+  standOn('page')
+  actAs({ view })
   const picker = mount(ZnbSelectEntity, { props: { selectEntityType: type } })
   await picker.vm.open({ number: '100' })
   for (const name of taps) await tap(picker, name)

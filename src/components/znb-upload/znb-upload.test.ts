@@ -4,8 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import { PICTURE_LIMIT } from '@/common/api/files'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import { tap } from '../testing'
 import type { Picture } from './upload'
 import ZnbUpload from './znb-upload.vue'
@@ -52,7 +51,8 @@ async function pickAll(pictures: Picture[], files: File[]) {
 }
 
 it('puts each picture where it was picked, whichever upload ends first', async () => {
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: 'E' })
+  standOn('page')
+  actAs({ entity: { operateEntityNo: 'E' } })
   const { grid, choosePictures, answer, urls } = await pickAll([{ url: '/0' }], [file('a'), file('b')])
   expect(choosePictures).toHaveBeenCalledWith({ count: 2, source: 'any' })
   expect(calls[0]!.data).toMatchObject({ bizType: '0', fileType: '0', operateEntityNo: 'E' })

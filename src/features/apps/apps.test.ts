@@ -8,9 +8,8 @@ import Editor from '@/pages/packageManager1/app-manage/app-name.vue'
 import Settings from '@/pages/packageManager1/app-manage/app-set.vue'
 import { back, topPage } from '@/platform/pages'
 import type { OperateEntity } from '@/store/entities'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 /** For whom the page on screen acts. */
 const { operator } = operatorOf()
@@ -44,7 +43,7 @@ async function open(
   route: string,
   caller = by('3', '3'),
 ) {
-  useOperateEntityStore().setOperateEntityInfo(caller)
+  actAs({ entity: caller })
   standOn('/packageManager1/app-manage/index')
   standOn(`/packageManager1/app-manage/${route}`)
   const wrapper = mount(page)

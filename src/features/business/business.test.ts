@@ -13,7 +13,7 @@ import SystemBills from '@/pages/packageManager9/order/system-bill.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 /** For whom the page on screen acts. */
 const { operator } = operatorOf()
@@ -138,7 +138,7 @@ async function openBills(address: string, view: Role) {
   const calls = startTestApp({
     '/systemBackground/getBillManageList': { ldata: bills, mdata: { totalCount: 2 } },
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn(address)
   const page = mount(UserBills)
   await flushPromises()

@@ -1,15 +1,12 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import CSearchCategory from '@/components/c-search-category/c-search-category.vue'
 import { tap } from '@/components/testing'
 import CategoryList from '@/pages/packageManager1/content-category/content-category.vue'
 import CategoryForm from '@/pages/packageManager1/content-category/edit-cate.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
@@ -46,7 +43,7 @@ async function openForm(query = '', mdata: object | null = { number: '3', name: 
     '/category/background/detail': { mdata },
     '/category/background/edit': {},
   })
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
+  actAs({ entity: { operateEntityNo: '80', operateEntityType: '3' } })
   standOn(`/packageManager1/content-category/edit-cate${query}`)
   const wrapper = mount(CategoryForm)
   await flushPromises()
@@ -71,15 +68,6 @@ it('leaves a category where it is', async () => {
   await wrapper.get('form').trigger('submit')
   await flushPromises()
   expect(saved()).toMatchObject([{ name: '茶', parentNo: '1', executionType: '2', number: '3' }])
-})
-
-it('needs to know for whom, where a manager acts for others', async () => {
-  const { wrapper, saved } = await openForm('?number=3')
-  useUserInfoStore().setView(party.system)
-  useOperateEntityStore().setOperateEntityInfo({})
-  await wrapper.get('form').trigger('submit')
-  expect(lastToast()).toBe('请选择归属主体拥有者')
-  expect(saved()).toEqual([])
 })
 
 it('saves nothing over a category that is not there any more', async () => {

@@ -11,9 +11,7 @@ import ZnbWheel from '@/components/znb-wheel/znb-wheel.vue'
 import ShopList from '@/pages/packageManager1/demand/list/category-list.vue'
 import ShopEditor from '@/pages/packageManager1/demand/add/add-category.vue'
 import MallEditor from '@/pages/packageManager1/front-category/front-edit.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
@@ -28,8 +26,7 @@ async function openEditor(page: typeof MallEditor, query = '', mdata: object = {
     '/category/save': {},
     ...more,
   })
-  useUserInfoStore().setView(party.system)
-  useOperateEntityStore().setOperateEntityInfo({ operatedEntityNo: '-1', operatedEntityType: '2' })
+  actAs({ view: party.system, entity: { operatedEntityNo: '-1', operatedEntityType: '2' } })
   standOn(`/edit?${query}`)
   const wrapper = mount(page)
   await flushPromises()
@@ -174,8 +171,7 @@ it.each([
   const calls = startTestApp({
     '/category/list': { ldata: [{ ...app, tree: [{ number: '3', name: '茶' }] }] },
   })
-  useUserInfoStore().setView(party.seller)
-  useOperateEntityStore().setOperateEntityInfo({ operatedEntityNo: '200001', operatedEntityType: '6' })
+  actAs({ view: party.seller, entity: { operatedEntityNo: '200001', operatedEntityType: '6' } })
   standOn(`/list?${query}`)
   const wrapper = mount(ShopList)
   await flushPromises()

@@ -70,8 +70,7 @@ async function standInA(from: string, defaultInfo: object) {
 
 it.each([
   ['/packageCustomer1/home/user-defined?pageNo=7', '/packageCustomer1/home/user-defined?pageNo=7', undefined],
-  ['/packageManager1/goods/index?entityNo=a', '/shopPages/home/first', undefined],
-  ['/packageManager1/goods/index', '/packageManager1/goods/index', 'b'],
+  ['/packageManager1/goods/index#3/3/a/3/a', '/shopPages/home/first', undefined],
 ])('enters another back office with nothing of the former: from %s to %s', async (from, to, actsFor) => {
   const page = await standInA(from, { mdata: { shopInfo: { entityNo: 'shop of b', entityName: '' } } })
   expect(page.text()).toContain('管理后台22(老方)')

@@ -8,8 +8,7 @@ import RichTextField from '@/features/media/RichTextField.vue'
 import ContentList from '@/pages/packageManager1/content/content.vue'
 import ArticleForm from '@/pages/packageManager1/content/edit-article.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 import { usePickArticle } from './content'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -32,7 +31,7 @@ function start(replies: Parameters<typeof startTestApp>[0] = {}) {
     '/content/edit': {},
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  actAs({ entity: operator })
   return (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
 }
 

@@ -15,9 +15,8 @@ import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
 import HandlerForm from '@/pages/packageManager1/demand-management/edit.vue'
 import { keep, topPage } from '@/platform/pages'
 import type { OperateEntity } from '@/store/entities'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import { actionsOf, marksOf, type Demand, type Side } from './demand'
 import { fieldsOf, missingOf, newBorrower } from './dossier'
 import { taskActions } from './task'
@@ -40,7 +39,7 @@ async function open(
   acting: OperateEntity = app,
 ) {
   calls = startTestApp(replies)
-  useOperateEntityStore().setOperateEntityInfo(acting)
+  actAs({ entity: acting })
   vi.spyOn($toast, 'ask').mockImplementation(async (_text, _title, options) => {
     await options?.action?.()
     return true

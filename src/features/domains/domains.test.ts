@@ -8,8 +8,7 @@ import Editor from '@/pages/packageManager1/domain/detail.vue'
 import Bin from '@/pages/packageManager1/domain/domain-recovery.vue'
 import List from '@/pages/packageManager1/domain/list.vue'
 import { stack, topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -43,7 +42,7 @@ async function open(
     [`${BASE}/getEnableDomainList`]: { ldata: rows },
     [SAVE]: {},
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn('/opener')
   Object.assign(standOn(`/packageManager1/domain/${path}`).kept, kept)
   const wrapper = mount(page)

@@ -8,9 +8,7 @@ import SellerSelectEntity from '@/components/seller-select-entity/seller-select-
 import { tap } from '@/components/testing'
 import CategoryForm from '@/pages/packageManager1/goods/add-category.vue'
 import CategoryList from '@/pages/packageManager1/goods/category.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => vi.clearAllMocks())
 
@@ -25,8 +23,7 @@ async function open(page: object, url: string, view: Role = party.system) {
     '/sellerEntity/deleteProductCategory': {},
     '/sellerEntity/insertOrUpdateCategory': {},
   })
-  useUserInfoStore().setView(view)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '-1', operateEntityType: '2' })
+  actAs({ view, entity: { operateEntityNo: '-1', operateEntityType: '2' } })
   standOn(url)
   const wrapper = mount(page)
   await flushPromises()

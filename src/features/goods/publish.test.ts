@@ -5,8 +5,7 @@ import { tap } from '@/components/testing'
 import HighSet from '@/pages/packageManager1/goods/high-set.vue'
 import Publish from '@/pages/packageManager1/goods/publish.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import type { GoodsRecord, SkuRecord } from './goods'
 
 beforeEach(() => void vi.clearAllMocks())
@@ -49,7 +48,7 @@ async function open(url: string, replies = {}): Promise<{ page: VueWrapper; call
     [SAVE]: {},
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo(acting)
+  actAs({ entity: acting })
   standOn('/list')
   standOn(url)
   const page = mount(Publish)

@@ -5,9 +5,8 @@ import { operatorOf, themselves } from '@/store/acting'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppManageStore } from '@/store/modules/appManage'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 import type { Target } from './target'
 import { goGoodsDetail, skip } from './skip'
 
@@ -15,10 +14,13 @@ import { goGoodsDetail, skip } from './skip'
 const { operator } = operatorOf()
 
 const page = vi.hoisted(() => ({ needsLogin: false }))
-vi.mock(import('@/platform/pages'), async (original) => ({
-  ...(await original()),
-  needsLogin: async () => page.needsLogin,
-}))
+vi.mock(import('@/platform/pages'), async (original) => {
+  const pages = await original()
+  return {
+    ...pages,
+    recordOf: async (route) => ({ ...(await pages.recordOf(route))!, needsLogin: page.needsLogin }),
+  }
+})
 
 const push = vi.spyOn($nRouter, 'push')
 const phone = {
@@ -52,11 +54,13 @@ beforeEach(() => {
   } as object)
   useAppManageStore().setSelectAppInfoFunc({ entityNo: 'a', entityName: '' })
   useAppManageStore().setSelectShopInfoFunc({ entityNo: 'p', entityName: '' })
-  useOperateEntityStore().setOperateEntityInfo({
-    operateEntityNo: 'before',
-    operateEntityType: '',
-    operatedEntityNo: 'before',
-    operatedEntityType: '',
+  actAs({
+    entity: {
+      operateEntityNo: 'before',
+      operateEntityType: '',
+      operatedEntityNo: 'before',
+      operatedEntityType: '',
+    },
   })
   standOn('shopPages/home/first')
 })
@@ -127,7 +131,7 @@ const rows: Row[] = [
   [83, {}, '/packageManager1/serve-manage/index', base, 's3'],
   [87, {}, '/packageManager1/demand/add/add-pawn', work(87, { type: 1, handleTypeView: 89 }), 'c7'],
   [91, {}, '/packageManager1/demand/list/need-list', work(91), 'a8'],
-  [93, {}, '/packageManager1/demand/list/task-list', work(93, own('c', '7')), 'c7'],
+  [93, {}, '/packageManager1/demand/list/task-list', work(93), 'c7'],
   [94, {}, '/packageManager1/demand/list/task-list', work(94), 'p6'],
   [97, {}, '/packageManager1/demand/list/delivery-list', work(97), 's3'],
   [99, {}, '/packageManager1/demand/list/delivery-list', work(99), 'c7'],
@@ -179,7 +183,7 @@ it('opens nothing once the user has gone elsewhere', async () => {
 })
 
 it('opens consoles for the seller where nobody has been chosen yet, and customers’ pages for the user', async () => {
-  useOperateEntityStore().setOperateEntityInfo({})
+  actAs({ entity: {} })
   await skip({ targetType: 77 })
   expect(actedAs()).toBe('s3')
   topPage()!.kept.acting = themselves

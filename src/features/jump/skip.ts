@@ -4,9 +4,9 @@ import { later } from '@/common/tools/later'
 import { $nRouter, type Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
-import { asSeller, currentSeller, isConsole, openAs, operatorOf } from '@/store/acting'
+import { asSeller, currentSeller, openAs, operatorOf } from '@/store/acting'
 import { openGoods } from '@/features/shopping/goods/openGoods'
-import { beforeOpening, needsLogin, topPage } from '@/platform/pages'
+import { beforeOpening, recordOf, topPage } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
 import type { SharedItem } from './send'
 import type { Target } from './target'
@@ -40,11 +40,13 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
   const route = typeof type?.path === 'function' ? await type.path(target) : type?.path
   if (!route) return $toast('该功能暂未开放')
   const info = useInfoStore()
-  // It acts for them, who may have got a seller since.
-  const known = async () =>
-    (await needsLogin(route)) &&
-    Promise.all([info.customerKnown(), info.sellerKnown({ fresh: isConsole(route) })])
-  await beforeOpening(known())
+  async function isForManagers(): Promise<boolean> {
+    const { needsLogin, role } = (await recordOf(route!)) ?? {}
+    // It acts for them, who may have got a seller since.
+    if (needsLogin) await Promise.all([info.customerKnown(), info.sellerKnown({ fresh: !!role })])
+    return !!role
+  }
+  const isConsole = await beforeOpening(isForManagers())
   if (page !== $nRouter.getCurrentPage()) return // the user has gone elsewhere
   const opening = type?.opening ? type.opening(target, shareInfo) : {}
   if (!opening) return
@@ -55,10 +57,9 @@ export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOpti
     entityNo: info.userInfoForSeller.number,
     param: target.param,
   }
-  const isSellers = isConsole(route) && operatorOf(topPage()).isForThemselves() && currentSeller().entityNo
+  const isSellers = isConsole && operatorOf(topPage()).isForThemselves() && currentSeller().entityNo
   const entity = opening.entity ?? (isSellers ? asSeller() : undefined)
-  // Another window that opens a console by its address acts for the same.
-  const query = { ...(isConsole(route) && entity), ...(opening.query ?? usual), ...opening.extra }
+  const query = { ...(opening.query ?? usual), ...opening.extra }
   await openAs({ entity, view: opening.view }, () => $nRouter.push(route, query, mode))
 }
 

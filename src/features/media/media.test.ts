@@ -8,8 +8,7 @@ import Library from '@/pages/packageManager1/material-manage/index.vue'
 import { pageUrl, stack, topPage, type Page } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import MediaField from './MediaField.vue'
 import { usePickMedia, type MediaWish } from './pickMedia'
 
@@ -203,7 +202,7 @@ it.each([
   },
   { operator: { operateEntityType: '7', operateEntityNo: 'C' }, owner: undefined },
 ])('shows the library of the operator: $owner', async ({ operator, owner }) => {
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  actAs({ entity: operator })
   standOn('/library')
   await drawn()
   const { operatedEntityNo, ownerEntityNo } = sentTo('/materialManage/allFolder')[0]!

@@ -11,8 +11,7 @@ import CardList from '@/pages/packageCustomer1/name-card/list.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useToolStore } from '@/store/modules/tool'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -29,7 +28,7 @@ const card = { number: '1', name: '小满', mobilePhone: '138', address: '杭州
 
 async function openList(query: string) {
   const calls = startTestApp({ '/businessCard/list': { ldata: [card] }, '/businessCard/delete': {} })
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  actAs({ entity: operator })
   standOn(`/packageCustomer1/name-card/list?operateEntityType=3&operateEntityNo=80${query}`)
   const wrapper = mount(CardList, quiet)
   await flushPromises()
@@ -68,7 +67,7 @@ async function openForm(query: string) {
     '/businessCard/edit': {},
     '/upload/uploadFile': { mdata: { ossUrl: '/me.png' } },
   })
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  actAs({ entity: operator })
   standOn(`/packageCustomer1/name-card/add?entityType=7&entityNo=31${query}`)
   const wrapper = mount(CardForm, { ...quiet, attachTo: document.body })
   await flushPromises()

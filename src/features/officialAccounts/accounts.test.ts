@@ -5,9 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import AppletForm from '@/pages/packageManager1/wechat-applet/applet-add.vue'
 import ApplicationPage from '@/pages/packageManager1/official/register-info.vue'
 import RegistrationPage from '@/pages/packageManager1/official/register.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import DomainRow from './DomainRow.vue'
 import OwnerRows from './OwnerRows.vue'
 import SchemeRow from './SchemeRow.vue'
@@ -45,8 +43,7 @@ async function open(form: object, url: string, { view = party.seller, flags = {}
     [`${PATH}/updatePublicAccount`]: {},
     [`${PATH}/publicAccountAudit`]: {},
   })
-  useUserInfoStore().setView(view)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: String(view) })
+  actAs({ view, entity: { operateEntityNo: '8', operateEntityType: String(view) } })
   vi.spyOn($toast, 'ask').mockResolvedValue(true)
   standOn('before')
   standOn(url)

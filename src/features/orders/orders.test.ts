@@ -8,9 +8,7 @@ import ZnbDate from '@/components/znb-date/znb-date.vue'
 import BuyerOrders from '@/pages/packageCustomer2/order-manage/index.vue'
 import SellerOrders from '@/pages/packageManager1/order-manage/index.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 import type { Order } from './order'
 
 beforeEach(() => void vi.clearAllMocks())
@@ -42,8 +40,7 @@ async function open(
     }),
     ...replies,
   })
-  useUserInfoStore().setView(view)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operateEntityType: '3' })
+  actAs({ view, entity: { operateEntityNo: '80', operateEntityType: '3' } })
   const isSeller = page === 'seller'
   standOn(`/package${isSeller ? 'Manager1' : 'Customer2'}/order-manage/index${query}`)
   const screen = mount(withOverlays(isSeller ? SellerOrders : BuyerOrders))

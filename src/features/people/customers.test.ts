@@ -6,9 +6,7 @@ import CustomerDetail from '@/pages/packageManager1/customer-manage/customer-det
 import CustomerList from '@/pages/packageManager1/customer-manage/index.vue'
 import { topPage } from '@/platform/pages'
 import { operatorOf } from '@/store/acting'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 import { customerConditions, noCustomerFilter, usePickCustomer, usePickCustomers } from './customer'
 
 const operator = {
@@ -25,8 +23,7 @@ function start(view: Role, detail: object = anna) {
     '/sellerShop/getCustomerList': { ldata: [anna, ben] },
     '/sellerShop/getCustomerDetail': { mdata: detail },
   })
-  useUserInfoStore().setView(view)
-  useOperateEntityStore().setOperateEntityInfo(operator)
+  actAs({ view, entity: operator })
   return calls
 }
 
@@ -140,7 +137,7 @@ it.each([
 
 it('tells who looks at their own team who it is, and leads nowhere', async () => {
   start(party.seller, { ...anna, mobilePhone: '13800000000', fundAccount: '8.00' })
-  useOperateEntityStore().setOperateEntityInfo({ ...operator, operateEntityType: party.user })
+  actAs({ entity: { ...operator, operateEntityType: party.user } })
   standOn('/packageManager1/customer-manage/customer-detail?number=1')
   const page = await openPage(CustomerDetail)
   expect(page.text()).toContain('小满')

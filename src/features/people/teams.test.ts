@@ -5,8 +5,7 @@ import PresetLevel from '@/pages/packageManager9/preset-level/preset-level.vue'
 import SystemAmount from '@/pages/packageManager9/preset-level/system-preset-amount.vue'
 import Team from '@/pages/packageManager9/team/index.vue'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 afterEach(() => vi.useRealTimers())
 
 it('hides the phones of a team from everybody, and its business party from all but the system', async () => {
@@ -26,7 +25,7 @@ it('hides the phones of a team from everybody, and its business party from all b
     [party.system, true],
     [party.business, false],
   ] as const) {
-    useUserInfoStore().setView(view)
+    actAs({ view })
     await flushPromises()
     expect(page.text()).toContain('138****5678')
     expect(page.text().includes('山外推广')).toBe(shown)

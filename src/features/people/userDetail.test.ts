@@ -7,7 +7,7 @@ import PortraitPage from '@/pages/packageManager1/personas/index.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 const user = {
   userNo: '7',
@@ -24,7 +24,7 @@ async function openUser(view: Role, fields: object = {}, ownLevel = 0) {
     '/businessEntity/getUserDetails': { mdata: { ...user, ...fields }, ldata: [task] },
     '/user/getInvitationUrl': () => answers.shift()!,
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   useUserInfoStore().setUserInfo({ avatarUrl: '', validDistRole: ownLevel })
   standOn('/packageManager1/user-list/detail?userNo=7')
   const page = mount(UserPage)

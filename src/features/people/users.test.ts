@@ -4,8 +4,7 @@ import { party, type Role } from '@/common/tables'
 import { tap } from '@/components/testing'
 import UserList from '@/pages/packageManager1/user-list/index.vue'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 const user = {
   userNo: '7',
@@ -25,7 +24,7 @@ async function openList(view: Role, query = '') {
     '/systemBackground/getBusinessEntityUserList': { ldata: [user], mdata: { totalNum: 1 } },
     '/systemBackground/getBusinessEntityList': { ldata: [{ number: '5', name: '山外推广' }] },
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn(`/packageManager1/user-list/index${query}`)
   const page = mount(UserList)
   await flushPromises()

@@ -4,8 +4,7 @@ import { $toast } from '@/common/tools/toast'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
 import { tap } from '@/components/testing'
 import SchemeForm from '@/pages/packageManager1/Rights_Mgt/detail.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import PermissionTree from './PermissionTree.vue'
 
 const node = (key: string, children?: object[], type = key) => ({ key, type, name: key, children })
@@ -29,11 +28,13 @@ async function open(type: string, number = '', replies = {}) {
     '/permission/scheme/edit': {},
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo({
-    operateEntityNo: '1',
-    operateEntityType: type,
-    operatedEntityNo: '1',
-    operatedEntityType: type,
+  actAs({
+    entity: {
+      operateEntityNo: '1',
+      operateEntityType: type,
+      operatedEntityNo: '1',
+      operatedEntityType: type,
+    },
   })
   standOn('/before')
   standOn(`/scheme?number=${number}`)

@@ -7,8 +7,7 @@ import Apply from '@/pages/packageManager1/apply-to-serve/index.vue'
 import Editor from '@/pages/packageManager1/serve-manage/add.vue'
 import Console from '@/pages/packageManager1/serve-manage/detail.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 
 /** For whom the page on screen acts. */
 const { operator } = operatorOf()
@@ -35,7 +34,7 @@ const caller = {
 }
 
 async function open(page: typeof Editor | typeof Console, route: string) {
-  useOperateEntityStore().setOperateEntityInfo(caller)
+  actAs({ entity: caller })
   standOn('/packageManager1/serve-manage/index')
   standOn(`/packageManager1/serve-manage/${route}`)
   const wrapper = mount(page)

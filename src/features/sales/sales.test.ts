@@ -13,10 +13,8 @@ import AlgorithmEditor from '@/pages/packageManager1/sale/earnings-algorithm/det
 import Algorithms from '@/pages/packageManager1/sale/earnings-algorithm/list.vue'
 import NodeEditor from '@/pages/packageManager1/sale/organizational-structure/add.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { cardPlanChecks, newPlan, type CardDraft } from './cardPlan'
 import { dayOf, dayWheels, expiryText, readExpiry } from './expiry'
 import { meaningOf } from './algorithm'
@@ -35,8 +33,8 @@ const SYSTEM = {
   operatedEntityType: '2',
 }
 async function open(page: object, url: string) {
-  useOperateEntityStore().setOperateEntityInfo(SYSTEM)
-  useUserInfoStore().setView(party.system)
+  actAs({ entity: SYSTEM })
+  actAs({ view: party.system })
   standOn('/opener')
   const at = standOn(url)
   const wrapper = mount(page)
@@ -102,7 +100,7 @@ it('saves a node with the algorithm that was chosen and changed for it', async (
 
 it('begins in the organisation of the business party whose console it is', () => {
   startTestApp({})
-  useUserInfoStore().setView(party.business)
+  actAs({ view: party.business })
   useInfoStore().setBusinessInfo({ entityNo: '50', entityType: party.business, name: '山外商业' })
   for (const page of [NodeEditor, PlanEditor]) {
     standOn('/new')
@@ -145,7 +143,7 @@ const algorithms = { '/incomeDistributionScheme/list': { ldata: [{ number: '70' 
 
 it('suggests the first algorithm to a new node, and leaves a choice alone', async () => {
   const calls = startTestApp(algorithms)
-  useOperateEntityStore().setOperateEntityInfo(SYSTEM)
+  actAs({ entity: SYSTEM })
   standOn('/opener')
   const picker = standOn('/list?entityNo=8&entityType=8')
   picker.kept = { pickFor: { name: 'algorithm' } }
@@ -250,8 +248,8 @@ it('finds shops for customers, who have none of their own', async () => {
     '/sellerShop/getSellerShopInfo': { mdata: { number: '61' } },
     '/entity/selectList': {},
   })
-  useOperateEntityStore().setOperateEntityInfo({})
-  useUserInfoStore().setView(party.user)
+  actAs({ entity: {} })
+  actAs({ view: party.user })
   standOn('/records')
   const wrapper = mount(Records)
   await flushPromises()

@@ -11,8 +11,7 @@ import SubjectList from '@/pages/packageManager1/share-publish/subject.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -51,7 +50,7 @@ async function openPage(page: Component, url: string, replies: Parameters<typeof
     '/publish/getPublishEntityList': { ldata: [{ number: '56', name: '小集', avatarUrl: '/56.png' }] },
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo(asSeller)
+  actAs({ entity: asSeller })
   const permission = { permissionType: 'camera', usage: 'upload', keyword: 'getFlag', value: true } as const
   useAppPermissionsStore().setPermissionsList(permission)
   standOn('/list')

@@ -8,9 +8,8 @@ import Apply from '@/pages/packageManager1/shop/order-shop.vue'
 import Console from '@/pages/packageManager1/shop/shop-detail.vue'
 import Editor from '@/pages/packageManager1/shop/shop-main-info.vue'
 import Settings from '@/pages/packageManager1/shop/global-settings.vue'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { settlementChecks, usualRules } from './settlement'
 import { readType, savedType } from './shopType'
 import { firstFault } from '@/composables/checks'
@@ -86,7 +85,7 @@ it.each([
 it('opens a tile for the shop, and only those that the server names', async () => {
   const ldata = ['69', 72] as unknown as object[]
   startTestApp({ [DETAIL]: { mdata: detail }, '/appRenovationTarget/shopManageTarget': { ldata } })
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: '3' })
+  actAs({ entity: { operateEntityNo: '8', operateEntityType: '3' } })
   standOn('/packageManager1/shop/shop-detail?shopNo=6')
   const page = mount(Console)
   await flushPromises()

@@ -5,8 +5,7 @@ import { tap } from '@/components/testing'
 import { asEntity } from '@/store/acting'
 import Editor from '@/pages/packageManager1/app-manage/terminal-manage/detail.vue'
 import { stack } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -39,7 +38,7 @@ const saved = (calls: SentCall[]) => calls.filter(({ path }) => path === SAVE).m
 
 async function open(record: object = terminal) {
   const calls = startTestApp({ [DETAIL]: { mdata: record }, [SAVE]: {}, '/terminal/delete': {} })
-  useOperateEntityStore().setOperateEntityInfo(system)
+  actAs({ entity: system })
   standOn('/packageManager1/app-manage/terminal-manage/list')
   standOn('/packageManager1/app-manage/terminal-manage/detail?number=1')
   const page = mount(Editor)

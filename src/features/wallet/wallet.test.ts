@@ -7,9 +7,8 @@ import Account from '@/pages/packageCustomer1/fund/account/index.vue'
 import Withdraw from '@/pages/packageCustomer1/fund/withdraw/apply.vue'
 import { topPage } from '@/platform/pages'
 import { operatorOf } from '@/store/acting'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -28,7 +27,7 @@ async function open(
   kept: object = {},
 ) {
   const calls = startTestApp({ '/getLoginStatus': { mdata: { loginStatus: 1 } }, ...replies })
-  useOperateEntityStore().setOperateEntityInfo(entity)
+  actAs({ entity })
   useInfoStore().setUserInfoForSeller({ customerNo: '3' })
   standOn('before')
   Object.assign(standOn(url).kept, kept)

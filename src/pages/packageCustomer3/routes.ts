@@ -28,12 +28,12 @@ export const rows = [
   ['building/household/list', '', 'co'],
   ['building/energyAnalysis/index', '', 'co'],
   ['building/energyAnalysis/billList', '', 'co'],
-  ['building/matter-category/category', '', 'c'],
-  ['building/matter-category/list', '', 'c'],
-  ['building/matter-category/detail', '', 'c'],
-  ['building/matter-category/doMatter', '', 'c'],
-  ['building/matter-category/distribution', '', 'c'],
-  ['building/matter-category/add', '', 'c'],
+  ['building/matter-category/category', '', 'c3'],
+  ['building/matter-category/list', '', 'c3'],
+  ['building/matter-category/detail', '', 'c3'],
+  ['building/matter-category/doMatter', '', 'c3'],
+  ['building/matter-category/distribution', '', 'c3'],
+  ['building/matter-category/add', '', 'c3'],
 ] as const satisfies RouteRows
 
 export const files = import.meta.glob('./**/*.vue')

@@ -6,8 +6,7 @@ import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import DeviceManagement from '@/pages/packageCustomer1/mine-info/device-management.vue'
 import LoginDetail from '@/pages/packageCustomer1/mine-info/login-detail.vue'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import type { LoginRecord } from './loginRecords'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -24,7 +23,7 @@ const login: LoginRecord = { numberStr: '7', status: 1, entityType: 0, inviteCod
 async function openList(view: Role, query = '') {
   const logins = [login]
   const calls = startTestApp({ [LIST]: () => ({ ldata: [...logins] }) })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   const page = standOn(`/packageCustomer1/mine-info/device-management${query}`)
   const wrapper = mount(DeviceManagement)
   await flushPromises()
@@ -77,7 +76,7 @@ async function openLogin(record: Partial<LoginRecord> = {}, view: Role = party.u
     [DETAIL]: { mdata: { loginDeviceDto: { ...login, ...record } } },
     [OFFLINE]: offline,
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn('/packageCustomer1/mine-info/login-detail?numberStr=7')
   const wrapper = mount(LoginDetail, { global: { config: { errorHandler: () => {} } } })
   await flushPromises()

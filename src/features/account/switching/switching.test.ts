@@ -7,8 +7,7 @@ import { $toast } from '@/common/tools/toast'
 import { restart } from '@/common/tools/utils'
 import { inPage } from '@/components/testing'
 import ChangeUser from '@/pages/packageCustomer1/mine-info/change-user.vue'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, stored } from '@/testing'
+import { actAs, standOn, startTestApp, stored } from '@/testing'
 import { switchAs } from './agent'
 import { useLinkedUsers, type LinkedGroup } from './useLinkedUsers'
 
@@ -54,7 +53,7 @@ it('takes the quota of the first group for all', async () => {
 
 it('leaves a quota below the number of accounts as the server has it', async () => {
   await load({ '/user/getSwitchUserList': { ldata: [{ maxRegisterNum: 1, registerNum: 3 }] } })
-  useUserInfoStore().setView(party.system)
+  actAs({ view: party.system })
   standOn('/packageCustomer1/mine-info/change-user')
   const page = mount(ChangeUser)
   await flushPromises()

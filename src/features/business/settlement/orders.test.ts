@@ -7,8 +7,7 @@ import { buyGoods } from '@/components/znb-buy-and-share/buying'
 import OrderRetrieve from '@/pages/packageCustomer9/order/order-retrieve.vue'
 import OrderView from '@/pages/packageCustomer9/order/order-view.vue'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 import { rangeOf } from './allianceOrder'
 beforeEach(() => vi.restoreAllMocks())
 vi.mock('@/components/znb-buy-and-share/buying', () => ({ buyGoods: vi.fn(), shareGoods: vi.fn() }))
@@ -19,7 +18,7 @@ async function open(query = '', view: Role = party.user, orders: object[] = [], 
     '/productOrder/getProductOrderQueryList': { ldata: orders },
     ...answers,
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn(`/orders?${query}`)
   const page = mount(OrderView)
   await flushPromises()

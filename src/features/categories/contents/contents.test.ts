@@ -6,9 +6,7 @@ import { tap } from '@/components/testing'
 import SellerSelectEntity from '@/components/seller-select-entity/seller-select-entity.vue'
 import ZnbSelectNew from '@/components/znb-select-new/znb-select-new.vue'
 import CategoryPage from '@/pages/packageManager1/product-category/edit.vue'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
 beforeEach(() => vi.clearAllMocks())
@@ -55,8 +53,7 @@ async function open(query = '', relationsMap: object = { productRelation: goods 
     '/allianceProduct/delete': {},
     '/category/save': {},
   })
-  useUserInfoStore().setView(party.system)
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '-1', operateEntityType: '2' })
+  actAs({ view: party.system, entity: { operateEntityNo: '-1', operateEntityType: '2' } })
   standOn(`/packageManager1/product-category/edit${query}`)
   const page = mount(CategoryPage)
   await flushPromises()

@@ -9,9 +9,8 @@ import Detail from '@/pages/packageCustomer1/customer/Invitation/detail.vue'
 import Square from '@/pages/packageCustomer1/customer/Invitation/square.vue'
 import { topPage } from '@/platform/pages'
 import { phone } from '@/platform/phone'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
 import { useInfoStore } from '@/store/modules/info'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import TimeLeft from '../TimeLeft.vue'
 import SquareBlock from './shop-meet-square.vue'
 
@@ -31,7 +30,7 @@ async function start(replies: Parameters<typeof startTestApp>[0], url: string) {
     ...replies,
   })
   useInfoStore().setUserInfoForSeller({ customerNo: '3', phone: '13800000000' })
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '80', operatedEntityNo: '80' })
+  actAs({ entity: { operateEntityNo: '80', operatedEntityNo: '80' } })
   standOn('before')
   standOn(url)
   return (path: string) =>

@@ -10,8 +10,7 @@ import Capacity from '@/pages/packageCustomer3/meet/person/capacity.vue'
 import Schemes from '@/pages/packageCustomer3/meet/person/label-period.vue'
 import Settings from '@/pages/packageCustomer3/meet/person/label-time.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import TalentBlock from './shop-meet-profile.vue'
 
 let calls: SentCall[]
@@ -58,7 +57,7 @@ const replies = {
 
 async function open(page: object, url: string, more: object = {}): Promise<VueWrapper> {
   calls = startTestApp({ ...replies, ...more })
-  useOperateEntityStore().setOperateEntityInfo(seller)
+  actAs({ entity: seller })
   standOn('/before')
   standOn(url)
   const wrapper = mount(withOverlays(page))

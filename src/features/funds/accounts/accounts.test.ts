@@ -10,9 +10,7 @@ import Parts from '@/pages/packageManager1/fund/account/child-account/index.vue'
 import Accounts from '@/pages/packageManager1/fund/cash-account.vue'
 import { topPage } from '@/platform/pages'
 import { operatorOf } from '@/store/acting'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -31,8 +29,8 @@ async function open(
   view: Role = party.system,
 ) {
   const calls = startTestApp(replies)
-  useOperateEntityStore().setOperateEntityInfo(system)
-  useUserInfoStore().setView(view)
+  actAs({ entity: system })
+  actAs({ view })
   standOn('before')
   standOn(FUND + url)
   const wrapper = mount(page)

@@ -3,7 +3,7 @@ import { existing, type Answer } from '@/common/api/base'
 import type { Stored } from '@/common/tools/draft'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { isEmpty } from '@/common/tools/utils'
+import { fieldsIn, isEmpty } from '@/common/tools/utils'
 import type { Checks } from '@/composables/checks'
 import { useForm } from '@/composables/useForm'
 import { usePage } from '@/platform/usePage'
@@ -25,6 +25,8 @@ export interface ReviewOptions<Row> {
   /** Why the batch is refused goes along with the question for its rows. */
   load: (reason: string) => Promise<Row[]>
   save: (rows: Row[]) => Promise<Answer<{ mdata: Counts }>>
+  /** What decides on an order beside its state: amounts, and who is paid. */
+  about: (keyof Row)[]
   check?: (rows: Row[]) => Checks
   reasonLabels?: ReasonLabels
 }
@@ -40,7 +42,7 @@ interface Draft<Row> {
  * and all are saved at once. `<ReviewPage>` draws it.
  */
 export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
-  const { key, load, save, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
+  const { key, load, save, about, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
   const { page, query, leave } = usePage()
   const isDetail = query.aim === 'detail'
   /** Those that it names had the state that it asks for when their list was shown. */
@@ -72,6 +74,8 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
       const rows = rowsOf(draft)
       return [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])]
     },
+    about: (draft) =>
+      rowsOf(draft).map((row) => fieldsIn(row, [key, 'originalStatus', ...about] as string[])),
     ask: '是否保存本次编辑？',
     send: (draft) => save(rowsOf(draft)),
     sent: async ({ mdata }) => {

@@ -10,8 +10,7 @@ import AccountList from '@/pages/packageManager1/fund/collect-account/index.vue'
 import SchemeForm from '@/pages/packageManager1/fund/pay-scheme/add-update-pay-scheme.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import { ownerText } from './owner'
 
 beforeEach(() => void vi.clearAllMocks())
@@ -22,7 +21,7 @@ const sent = (path: string) => calls.filter((call) => call.path === path).map(({
 
 async function open(form: Component, query: string, replies: object, view: Role = party.system) {
   calls = startTestApp(replies as Parameters<typeof startTestApp>[0])
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn('list')
   standOn(`/edit?${query}`)
   const page = mount(form)

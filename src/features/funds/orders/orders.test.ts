@@ -11,9 +11,7 @@ import RechargeMoney from '@/pages/packageManager1/fund/recharge-money.vue'
 import TransferMoney from '@/pages/packageManager1/fund/transfer-money.vue'
 import Withdrawals from '@/pages/packageManager1/fund/withdraw-manage.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp } from '@/testing'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 const LIST = '/payment/getPaymentOrderManageList'
 const orders = ['91', '92'].map((number) => ({ number, status: 6, amount: '20.00' }))
@@ -30,7 +28,7 @@ async function open(
     },
     ...replies,
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn('before')
   standOn(url)
   const page = mount(component)
@@ -124,7 +122,7 @@ it('forgets what is ticked with every load, and never lists the rows of another 
 it('asks for the orders of its type, for whom the user acts', async () => {
   const { page, asked } = await open(Withdrawals, 'list?inviteCode=826601', { view: party.seller })
   expect(asked()).toMatchObject({ type: '2', operateEntityType: '3', inviteCode: '826601', status: '' })
-  useOperateEntityStore().setOperateEntityInfo({ operateEntityNo: '8', operateEntityType: '8' })
+  actAs({ entity: { operateEntityNo: '8', operateEntityType: '8' } })
   await tab(page, '已付款')
   expect(asked()).toMatchObject({ operateEntityNo: '8', operateEntityType: '8', status: '2', pageNo: '1' })
 })

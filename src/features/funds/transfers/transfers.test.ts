@@ -8,9 +8,7 @@ import Transfer from '@/pages/packageManager1/fund/account/transfer.vue'
 import AddRecharge from '@/pages/packageManager1/fund/add-recharge.vue'
 import ApplyOut from '@/pages/packageManager1/fund/operation/apply-out-of-substitutes.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 
 const ask = vi.mocked($toast.ask)
 beforeEach(() => void vi.clearAllMocks())
@@ -25,8 +23,8 @@ const system = {
 
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0], kept = {}) {
   const calls = startTestApp(replies)
-  useOperateEntityStore().setOperateEntityInfo(system)
-  useUserInfoStore().setView(party.system)
+  actAs({ entity: system })
+  actAs({ view: party.system })
   standOn('/before')
   Object.assign(standOn(`/packageManager1/fund/${url}`).kept, kept)
   const wrapper = mount(page)

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { existing, getRecord } from '@/common/api/base'
 import { useOperator } from '@/store/acting'
 import type { AfterSales, Order } from '../order'
@@ -9,9 +9,9 @@ export interface Request {
 }
 
 /**
- * What a seller answers to, for `<RequestSummary :request="request" />`. What the form's `load` returns includes `await asked()`:
- * to a request that has changed meanwhile, nothing is answered. `answered` is why there is none to give, for its `gone`, once
- * the request isn't one that the page `takes`: the buyer has taken it back, or a colleague was quicker.
+ * What a seller answers to, for `<RequestSummary :request="request" />`. The form's `load` waits for `loadRequest`, and it is `about`
+ * the request's state and amount. `answered` is why there is no answer to give, for its `gone`, once the request isn't one that the
+ * page `takes`: the buyer has taken it back, or a colleague was quicker.
  */
 export function useRequest(
   number: string | undefined,
@@ -20,13 +20,20 @@ export function useRequest(
 ) {
   const { operator } = useOperator()
   const request = ref<Request>()
-  async function asked(): Promise<Pick<AfterSales, 'status' | 'type' | 'refundAmount'>> {
-    const query = { number, sellerEntityNo, ...operator() }
-    const { data } = await getRecord<{ data: Request }>('/afterSalesOrder/detail', query)
-    const { status, type, refundAmount } = existing(data?.afterSalesOrder)
+  async function loadRequest(): Promise<void> {
+    const { data } = await getRecord<{ data: Request }>('/afterSalesOrder/detail', {
+      number,
+      sellerEntityNo,
+      ...operator(),
+    })
+    existing(data?.afterSalesOrder)
     request.value = data
-    return { status, type, refundAmount }
+  }
+  const status = computed(() => request.value?.afterSalesOrder?.status)
+  const about = () => {
+    const { type, refundAmount } = request.value?.afterSalesOrder ?? {}
+    return [status.value, type, refundAmount]
   }
   const answered = () => !!request.value && !takes(request.value.afterSalesOrder!) && '该售后申请已处理'
-  return { request, asked, answered }
+  return { request, status, loadRequest, about, answered }
 }

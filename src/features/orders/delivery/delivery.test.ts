@@ -8,15 +8,14 @@ import Deliver from '@/pages/packageManager1/order-manage/order-processing/deliv
 import SplitDetail from '@/pages/packageManager1/order-manage/split-order/split-order-detail.vue'
 import SplitOrder from '@/pages/packageManager1/order-manage/split-order/split-order.vue'
 import { topPage } from '@/platform/pages'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
 const acting = { operateEntityNo: '90', operateEntityType: '1' }
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0]) {
   const calls = startTestApp({ '/app/isVostrelApp': { mdata: { isVostrelApp: false } }, ...replies })
-  useOperateEntityStore().setOperateEntityInfo(acting)
+  actAs({ entity: acting })
   standOn('orders')
   standOn(url)
   const wrapper = mount(page)

@@ -6,9 +6,8 @@ import { tap } from '@/components/testing'
 import UpdateAddress from '@/pages/packageManager1/order-manage/order-processing/update-receiving-address.vue'
 import Snapshot from '@/pages/packageCustomer2/order-manage/order-detail/product-snapshot.vue'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
-import { choose, standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import type { OrderDetail, Side } from '../order'
 import { chooseReason } from '../popups'
 import OrderPage from './OrderPage.vue'
@@ -46,7 +45,7 @@ async function open(side: Side, detail: OrderDetail | (() => OrderDetail), query
     '/getLoginStatus': { mdata: { loginStatus: 0 } },
     ...replies,
   })
-  useUserInfoStore().setView(side === 'seller' ? party.seller : party.user)
+  actAs({ view: side === 'seller' ? party.seller : party.user })
   standOn('list')
   standOn(`order?number=11${query}`)
   const page = mount(OrderPage, { props: { side } })
@@ -189,7 +188,7 @@ it.each<[string, Side, Role, number, string]>([
   const { page, posted } = await open(side, purchase, sellerEntityNo && `&sellerEntityNo=${sellerEntityNo}`, {
     '/goodsTradeOrder/cancel': {},
   })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   await Promise.all([tap(page, '取消订单'), tap(page, '取消订单')])
   await flushPromises()
   expect(chooseReason).toHaveBeenCalledWith(group)

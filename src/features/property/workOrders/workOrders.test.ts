@@ -13,8 +13,7 @@ import AllocationPage from '@/pages/packageCustomer3/building/matter-category/di
 import ReportPage from '@/pages/packageCustomer3/building/matter-category/doMatter.vue'
 import ListPage from '@/pages/packageCustomer3/building/matter-category/list.vue'
 import { usePhone } from '@/platform/phone'
-import { useOperateEntityStore } from '@/store/modules/operateEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 const ROOT = '/buildingSystem/itemWorkOrder'
 const garden = { entityNo: '21', entityType: '11', entityName: '云栖花园' }
@@ -38,7 +37,7 @@ async function open(
     '/buildingSystem/realEstate/getEntityByCustomer': { ldata: [garden, tower] },
     ...replies,
   })
-  useOperateEntityStore().setOperateEntityInfo(acting)
+  actAs({ entity: acting })
   prepare()
   standOn('before')
   standOn(`page?${new URLSearchParams(query as Record<string, string>).toString()}`)

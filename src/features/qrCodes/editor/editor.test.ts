@@ -9,8 +9,7 @@ import CodeEditor from '@/pages/packageManager1/qrcode/qrcode-detail.vue'
 import SubCodeEditor from '@/pages/packageManager1/qrcode/subcode/subcode-detail.vue'
 import { usePhone } from '@/platform/phone'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import type { Configuration, Deed } from '../code'
 import { copyTo, newDraft, placesFor } from './draft'
 import OwnerRow from './OwnerRow.vue'
@@ -28,7 +27,7 @@ async function open(
   view: Role = party.seller,
 ) {
   calls = startTestApp({ [SAVE]: {}, ...replies })
-  useUserInfoStore().setView(view)
+  actAs({ view })
   standOn('/list')
   standOn(address)
   const wrapper = mount(page, { global: { config: { errorHandler: () => {} } } })

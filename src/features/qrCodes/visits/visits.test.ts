@@ -7,8 +7,7 @@ import Statistics from '@/pages/packageManager1/qrcode/scan-record-statistics.vu
 import Visits from '@/pages/packageManager1/qrcode/scan-code/scan-record.vue'
 import Visitors from '@/pages/packageManager1/qrcode/scan-code/visitor.vue'
 import { topPage } from '@/platform/pages'
-import { useUserInfoStore } from '@/store/modules/userInfo'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 const visits = '/qrCode/getQRCodeScanRecord'
 const lastOf = (calls: SentCall[]) => calls.at(-1)!.data
@@ -89,7 +88,7 @@ it.each([
       },
     })
     standOn(`/packageManager1/qrcode/scan-record-statistics${query}`)
-    useUserInfoStore().setView(view)
+    actAs({ view })
     const page = mount(Statistics)
     await flushPromises()
     await tap(page, '按月')
