@@ -41,15 +41,17 @@ const operatorOf = (call: Call): string => {
 /**
  * All entities, each below the one that it belongs to: the shops of an app of a seller of the system.
  *
- * Who may act for whom: everybody for themselves and for what they run or own; whom a seller's scheme names, for the shops
- * that are ticked there, and for the seller where a path is for a ticked function; all of them with what is below. Sellers
- * look after customers, too, and business parties after their members, with the sellers that these run.
+ * Who may act for whom: everybody for themselves and for what they run or own; whom a seller's scheme names, or whose kind,
+ * for the shops that are ticked there, and for the seller where a path is for a ticked function; all of them with what is
+ * below. Sellers look after customers, too, and business parties after their members, with the sellers that these run.
  */
 export class Entities implements Owners {
   /** All but people, by their types. */
   readonly parties: Record<string, Collection<Party>> = {}
   /** What sellers let others do for them. */
   readonly schemes = new Collection('权限方案', schemes, this)
+  /** Who belongs to a kind of members that schemes can name, and by which party they do. */
+  readonly kinds: Record<string, () => { customerNo?: string; party: string }[]> = {}
 
   constructor(private readonly people: People) {}
 
@@ -125,7 +127,13 @@ export class Entities implements Owners {
     const own = Object.values(this.parties).flatMap(({ rows }) =>
       rows.filter((party) => party.managers?.includes(number) || party.customerNo === customerNo),
     )
-    const schemes = this.schemes.rows.filter(({ memberNos }) => memberNos.includes(number))
+    const schemes = this.schemes.rows.filter(
+      ({ memberNos, memberTypes = [], ownerNo = '' }) =>
+        memberNos.includes(number) ||
+        memberTypes
+          .flatMap((kind) => this.kinds[kind]!())
+          .some((one) => one.customerNo === customerNo && this.within(ownerNo).includes(one.party)),
+    )
     return [
       ...own.map((party) => party.number),
       ...schemes.flatMap(({ ownerNo = '', allSelectedList }) => {

@@ -417,3 +417,22 @@ test('nobody reads a stranger’s address or payments, nor speaks for the other 
   expect(JSON.stringify(settled)).not.toContain('小河直街 48 号')
   expect([await say(MERCHANT, '800001'), await say(MERCHANT, '300001')]).toEqual([1, 0])
 })
+
+test('who hands out demands sees to the orders, as their kind is let, and chooses materials without deleting them', async () => {
+  const { sample, as } = start()
+  const { phone } = sample.people.ofCustomer('300111')!
+  const ask = async (path: string, sent?: object) => (await as(phone)(path, sent)).result
+  const orders = `/goodsTradeOrder/list?${new URLSearchParams({ ...acts('800001'), page: '1', orderType: '0' })}`
+  const about = { ...acts('800001'), numberList: ['550301'] }
+  const file = { ...about, number: '550301', executionType: '2', type: 1, subType: 2, folderNo: '5503' }
+  const add = { ...file, executionType: '1', fileList: [{ url: '/1.png' }] }
+  const tried = async () => [
+    await ask(orders),
+    await ask('/materialManage/edit', add),
+    await ask('/materialManage/edit', { ...file, fileList: add.fileList }),
+    await ask('/materialManage/delete', about),
+  ]
+  expect(await tried()).toEqual([1, 1, 0, 0])
+  sample.schemes.get('985003').allSelectedList.push('3007')
+  expect(await tried()).toEqual([1, 1, 1, 1])
+})

@@ -78,6 +78,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     '8007 8009',
     '/incomeRecord /saleUnit/detail /saleUnit/framework /saleUnit/level/list /saleUnit/list /saleUnit/relatedList',
   ],
+  [[USERS], '3007', '/materialManage/delete /materialManage/move'],
   [[USERS], '8012', '/dataMonitor/dealEvent /dataMonitor/getEventList /dataMonitor/getNoticeList'],
   [[USERS], '8001 8004 8006 8013', '/productOrder'],
   [[USERS], '3005', '/qrCode /qrCodeScanRecord'],

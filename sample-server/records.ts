@@ -73,6 +73,18 @@ export function createRecords() {
     parties: ['relatedServiceProviderNo'],
     changedBy: (_, call) => entities.runs(call),
   })
+  const keepersOf = (parties: data.Party[]) =>
+    parties.filter(({ deleted }) => !deleted).map(({ customerNo, number: party }) => ({ customerNo, party }))
+  const handlers = (ofType: string) =>
+    demandHandlers.rows
+      .filter(({ type }) => type === ofType)
+      .map((one) => ({ customerNo: one.relatedCustomerNo, party: one.relatedServiceProviderNo }))
+  Object.assign(entities.kinds, {
+    0: () => keepersOf(shops.rows),
+    5: () => keepersOf(providers.rows),
+    6: () => handlers('0'),
+    7: () => handlers('1'),
+  })
   /** Who runs something, hands demands out or audits them works on those of others. */
   const helps = (_: Row, call: Call) =>
     entities.runs(call) ||

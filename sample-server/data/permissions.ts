@@ -43,6 +43,7 @@ export const permissionTree: PermissionNode[] = [
 export interface Scheme extends Row {
   name: string
   memberNos: string[]
+  /** All of these kinds, too: "0" who keep shops, "5" have providers, "6" hand out demands, "7" audit them. */
   memberTypes?: string[]
   selectedList: string[]
   allSelectedList: string[]
@@ -59,12 +60,12 @@ const scheme = (number: string, name: string, memberNos: string[], more: Partial
 })
 export const schemes = [
   scheme('985001', '店长', ['400103', '400105'], {
-    memberTypes: ['0'],
     selectedList: ['seller', 'app', '8005'],
     allSelectedList: ['200002', '8001', '8006', '8007'],
   }),
   scheme('985002', '内容运营', ['400107'], { allSelectedList: ['8010', '8011'] }),
   scheme('985003', '需求专员', [], { memberTypes: ['6', '7'], allSelectedList: ['8006'] }),
+  scheme('985004', '店主', [], { memberTypes: ['0'], allSelectedList: ['8011'] }),
 ]
 
 /** What is for no other function. */

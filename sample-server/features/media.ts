@@ -29,12 +29,12 @@ export default {
         materials.add({ name: '我的素材', type: '0', subType: '0', url: '', ownerNo: owners[0] })
       return materials.rows.filter(({ ownerNo = '' }) => [SYSTEM, ...owners].includes(ownerNo))
     }
-    const told =
-      (call: Call) =>
-      (material: Material): object => ({
-        ...material,
-        editFlag: entities.theirs(call).includes(material.ownerNo!),
-      })
+    /** All staff chooses and uploads; what is there is changed by who may delete it, too. */
+    const asKeeper = (call: Call): Call => ({ ...call, path: '/materialManage/delete' })
+    const told = (call: Call) => {
+      const theirs = entities.theirs(call)
+      return (material: Material): object => ({ ...material, editFlag: theirs.includes(material.ownerNo!) })
+    }
     const folderOf = (call: Call) => {
       const folder = materials.own(call, 'folderNo')
       if (folder.type !== '0') throw new Refusal('请选择文件夹')
@@ -58,13 +58,13 @@ export default {
         ({ parentNo, subType }) =>
           parentNo === call.text('folderNo') && (!kinds.length || kinds.includes(subType)),
       )
-      return { ldata: page(call, found).map(told(call)), mdata: { totalCount: found.length } }
+      return { ldata: page(call, found).map(told(asKeeper(call))), mdata: { totalCount: found.length } }
     })
     api.get(
       '/materialManage/fileDetail',
       ['number'],
       materials.detail((material, call) => ({
-        ...told(call)(material),
+        ...told(asKeeper(call))(material),
         folderNo: material.parentNo,
         showFolderText: pathOf(material.parentNo)
           .map(({ name }) => name)
@@ -82,7 +82,7 @@ export default {
       if (!isFile && !name) throw new Refusal('请输入文件夹名称')
 
       if (text('executionType') === '2') {
-        const material = materials.own(call)
+        const material = materials.own(asKeeper(call))
         const { url, size, duration } = files[0] ?? material
         const parentNo = isFile ? folderOf(call).number : material.parentNo
         const relatedTerminalResource = text('relatedTerminalResource')
