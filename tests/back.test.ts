@@ -42,23 +42,56 @@ test('it closes what lies over the first page, and then leaves the app', async (
   await page.waitForURL('**/blank.png')
 })
 
-test('it gives up a page that is on its way, and leaves the first one open', async ({ openApp, expect }) => {
+test('it gives up a page that is on its way, and changes nothing else', async ({ openApp }) => {
   const { page } = await openApp('/packageCustomer1/mine-info/setting')
   const { shown } = hands(page)
-  const link = shown.getByText('关于我们')
-  await link.waitFor()
-  const code = /about-us/
-  await page.route(code, () => {})
-  const entries = await page.evaluate(() => history.length)
-  await link.click()
-  await page.waitForFunction((before) => history.length > before, entries)
+  const waiting = page.locator('.stack__waiting')
+  await page.route(/about-us/, () => {})
+  await shown.getByText('关于我们').click()
+  await waiting.waitFor()
   await page.goBack()
-  await page.unroute(code)
+  await waiting.waitFor({ state: 'detached' })
   await shown.getByText('地址管理').click()
   await page.waitForURL('**/address/index')
   await page.goBack()
-  await link.waitFor()
+  await shown.getByText('关于我们').waitFor()
+  await page.goBack()
+  await page.waitForURL('**/blank.png')
+})
+
+test('of two links that are tapped while the network is slow, the later one opens', async ({
+  openApp,
+  expect,
+}) => {
+  const { page } = await openApp('/packageCustomer1/mine-info/setting')
+  const { shown } = hands(page)
+  const code = /about-us/
+  let arrive = () => {}
+  await page.route(code, async (route) => {
+    await new Promise<void>((resolve) => (arrive = resolve))
+    await route.continue()
+  })
+  await shown.getByText('关于我们').click()
+  await shown.getByText('地址管理').click()
+  await page.waitForURL('**/address/index')
+  arrive()
+  await page.goBack()
+  await shown.getByText('关于我们').waitFor()
   expect(page.url()).toContain('setting')
+})
+
+test('what was entered on the first page isn’t lost without a question', async ({ openApp, expect }) => {
+  const { page } = await openApp('/packageCustomer1/address/add')
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  const name = page.getByPlaceholder(/姓名|收货人/).first()
+  await name.tap()
+  await name.fill('林小满')
+  await page.goBack()
+  await answer('继续编辑')
+  expect(await name.inputValue()).toBe('林小满')
+  await page.goBack()
+  await answer('离开')
+  await page.waitForURL('**/blank.png')
 })
 
 test('so it does while the app asks for whom a console is to open', async ({ openApp, expect }) => {

@@ -10,34 +10,44 @@ export interface PageTrace {
  * The browser's history mirrors the page stack: entry n of ours is page n, and each entry remembers the whole
  * stack, so that a reload or a step forward finds it again.
  */
-interface Remembered {
+interface Remembered extends Below {
   pages: PageTrace[]
+  /** Which entry of ours it is: while pages close, the stack is shorter than that. */
+  at?: number
+}
+
+/** What lies below the first page. */
+interface Below {
+  /** An entry without pages; see `layGround`. */
+  grounded?: boolean
+  /** Nothing that the browser could go back to. */
+  first?: boolean
 }
 
 let base = ''
 let follow: (pages: PageTrace[]) => void
 let arrive: (() => void) | undefined
-/** How many pages the entry remembers that the browser is at. */
-let depth = 1
+/** The entry that the browser is at. */
+let at = 1
 /** Of the browser's whole history, when we last added to it. Links followed inside a shown web page make it longer. */
 let length = 0
-/** Below the first page lies an entry without pages; see `layGround`. */
-let grounded = false
+let below: Below = {}
 
 function onTravel({ state }: PopStateEvent): void {
-  const pages = (state as Remembered | null)?.pages
-  depth = pages?.length ?? 1
+  const { pages, at: entry = pages?.length ?? 1 } = (state as Remembered | null) ?? {}
+  at = entry
   if (arrive) arrive()
   else if (pages) follow(pages)
   else location.reload() // somebody has typed another `#`
 }
 
-export function startHistory(at: string, travelled: typeof follow): void {
-  base = at
+export function startHistory(path: string, travelled: typeof follow): void {
+  base = path
   follow = travelled
   arrive = undefined
-  grounded = false
-  depth = rememberedPages()?.length ?? 1
+  const state = history.state as Remembered | null
+  below = { grounded: state?.grounded, first: state?.first ?? history.length === 1 }
+  at = state?.at || 1
   length = history.length
   addEventListener('popstate', onTravel)
 }
@@ -53,31 +63,35 @@ export function rememberedPages(): PageTrace[] | undefined {
 
 export function writeHistory(change: 'push' | 'replace', pages: PageTrace[]): void {
   const url = base + pages[pages.length - 1]!.url
+  if (change === 'push') at++
   // What pages were handed may be reactive, which the browser refuses.
-  const state = JSON.parse(JSON.stringify({ pages } satisfies Remembered)) as Remembered
+  const state = JSON.parse(JSON.stringify({ ...below, at, pages } satisfies Remembered)) as Remembered
   if (change === 'push') history.pushState(state, '', url)
   else history.replaceState(state, '', url)
-  depth = pages.length
   if (change === 'push') length = history.length
 }
 
 /**
- * Browsers tell of a step back only between entries of ours. So the first page gets one below it when something lies over it, or
- * the next page is slow to come. Not before that: browsers pass over entries that come without a tap.
+ * Browsers tell of a step back only between entries of ours. So the first page gets one below it as soon as it is touched: not
+ * before, as browsers pass over entries that come without a tap.
  */
 export function layGround(): void {
-  if (grounded || depth !== 1) return
-  const first: unknown = history.state
-  history.replaceState({ pages: [] } satisfies Remembered, '')
+  if (below.grounded || at !== 1 || !rememberedPages()) return
+  below.grounded = true
+  const first = { ...(history.state as Remembered), ...below }
+  history.replaceState({ pages: [], at: 0 } satisfies Remembered, '')
   history.pushState(first, '')
   length = history.length
-  grounded = true
 }
 
-/** Goes on from there, out of the app. Where nothing came before it, the first page stands on the ground from now on. */
+/** Whether the browser can go on from there, out of the app. */
+export const hasBefore = (): boolean => !below.first
+
+/** Does so. Where nothing came before the app, the first page stands on the ground from now on. */
 export function leaveGround(pages: PageTrace[]): void {
+  below.grounded = false
+  at = 1
   writeHistory('replace', pages)
-  grounded = false
   history.back()
 }
 
@@ -93,14 +107,15 @@ const go = (delta: number, patience: number): Promise<void> =>
   })
 
 /**
- * Moves the browser by so many entries without touching the pages. A link that was followed inside a web page is a step
- * too, and passes in silence: then it takes another. A busy phone is silent for a while as well, and must not be overtaken. Where
- * there are fewer entries than we think, nothing moves.
+ * Moves the browser to an entry without touching the pages. A link that was followed inside a web page is a step
+ * too, and passes in silence: then it takes another, as when the user moves meanwhile. A busy phone is silent for a while as well,
+ * and must not be overtaken. Where there are fewer entries than we think, nothing moves.
  */
-export async function travel(delta: number): Promise<void> {
-  if (!delta || history.length <= Math.abs(delta)) return
-  const wanted = depth + delta
+export async function travel(wanted: number): Promise<void> {
   let followed = history.length - length
-  do await go(wanted - depth, followed > 0 ? 500 : 10_000)
-  while (depth > wanted && followed-- > 0)
+  for (let before = -1; at !== wanted && (at !== before || followed-- > 0);) {
+    if (history.length <= Math.abs(wanted - at)) return
+    before = at
+    await go(wanted - at, followed > 0 ? 500 : 10_000)
+  }
 }

@@ -2,6 +2,7 @@ import mitt, { type Emitter } from 'mitt'
 import { markRaw, nextTick, shallowReactive, watch, type Component } from 'vue'
 import {
   currentAddress,
+  hasBefore,
   layGround,
   leaveGround,
   rememberedPages,
@@ -225,35 +226,6 @@ function start(page: Page, code: Component): Page {
   return page
 }
 
-/** In ms. Who waits so long for the next page may go back, and stays on the first one then. */
-const SLOW = 300
-
-async function whileOpening<Part>(load: () => Promise<Part>): Promise<Part> {
-  const timer = topPage() && setTimeout(layGround, SLOW)
-  opening.count++
-  try {
-    return await load()
-  } finally {
-    clearTimeout(timer)
-    opening.count--
-  }
-}
-
-/** A page that was never drawn, or was drawn for somebody else, begins now. */
-async function wake(page: Page): Promise<Page> {
-  if (isClosed(page)) return openPage(runtime.login.route)
-  const isOutdated = page.component && runtime.isOutdated?.(page)
-  if (page.component && !isOutdated) return page
-  return whileOpening(async () => {
-    const next = isOutdated ? await makePage(pageUrl(page)) : page
-    return start(next, await codeOf(next))
-  })
-}
-
-/** What the route table says of a page, if its part of the table can be had. */
-export const recordOf = (route: string): Promise<PageRecord | undefined> =>
-  runtime.find(parseUrl(route).route).catch(() => undefined)
-
 let leaving = new AbortController()
 /** Ends the wait for pages that are still on their way: the user has gone elsewhere, or back. */
 function giveUp(): void {
@@ -262,30 +234,47 @@ function giveUp(): void {
 }
 const hasLeft = () => reported(new Error('the user has left meanwhile'))
 
-/** How much the user waits for before the next page can open. One way back gives it up, and changes nothing else. */
+async function whileOpening<Part>(part: Promise<Part>): Promise<Part> {
+  opening.count++
+  try {
+    return await part
+  } finally {
+    opening.count--
+  }
+}
+
+/** How much the user waits for before the page that they have opened can show. */
 let awaited = 0
-async function unlessGivenUp<Part>(part: Promise<Part>): Promise<Part> {
+
+/** What has to be known before a page can open belongs to its opening: the way back gives it up, too. */
+export function beforeOpening<Part>(part: Promise<Part>): Promise<Part> {
   const givenUp = new Promise<never>((_, reject) => {
     leaving.signal.addEventListener('abort', () => reject(hasLeft()))
   })
   awaited++
-  try {
-    return await Promise.race([part, givenUp])
-  } finally {
-    awaited--
-  }
+  return whileOpening(Promise.race([part, givenUp]).finally(() => awaited--))
 }
 
-const openPage = (url: string, kept?: Page['kept']): Promise<Page> =>
-  whileOpening(async () => {
-    const asked = await unlessGivenUp(makePage(url, kept))
-    const page = isClosed(asked) ? await unlessGivenUp(makePage(runtime.login.route)) : asked
-    return start(page, await unlessGivenUp(codeOf(page)))
-  })
+async function load(url: string, kept?: Page['kept']): Promise<[Page, Component]> {
+  const asked = await makePage(url, kept)
+  const page = isClosed(asked) ? await makePage(runtime.login.route) : asked
+  return [page, await codeOf(page)]
+}
+const openPage = async (url: string, kept?: Page['kept']): Promise<Page> =>
+  start(...(await beforeOpening(load(url, kept))))
 
-/** What has to be known before a page can open belongs to its opening: the way back gives it up, too. */
-export const beforeOpening = <Part>(part: Promise<Part>): Promise<Part> =>
-  whileOpening(() => unlessGivenUp(part))
+/** A page that was never drawn, or was drawn for somebody else, begins now. */
+async function wake(page: Page): Promise<Page> {
+  if (isClosed(page)) return start(...(await whileOpening(load(runtime.login.route))))
+  const isOutdated = page.component && runtime.isOutdated?.(page)
+  if (page.component && !isOutdated) return page
+  const next = isOutdated ? await makePage(pageUrl(page)) : page
+  return start(next, await whileOpening(codeOf(next)))
+}
+
+/** What the route table says of a page, if its part of the table can be had. */
+export const recordOf = (route: string): Promise<PageRecord | undefined> =>
+  runtime.find(parseUrl(route).route).catch(() => undefined)
 
 function show(page: Page | undefined): void {
   if (!page?.drawn || page.shown || document.visibilityState === 'hidden') return
@@ -344,7 +333,6 @@ export const allSent = (page: Page): Promise<void> =>
 export function cover(page: Page | undefined, close: () => unknown): () => void {
   const layers = page?.layers ?? []
   layers.push(close)
-  layGround()
   return () => {
     const index = layers.lastIndexOf(close)
     if (index >= 0) layers.splice(index, 1)
@@ -382,10 +370,9 @@ const isLogin = ({ route }: Page): boolean => route === runtime.login.route
 async function put(page: Page, below: readonly Page[] = []): Promise<void> {
   const depth = stack.length
   setStack([...below.filter((other) => !isClosed(other) && !(isLogin(page) && isLogin(other))), page])
-  const steps = stack.length - depth
-  if (steps > 0) return writeHistory('push', traces())
+  if (stack.length > depth) return writeHistory('push', traces())
   await nextTick() // a frame that goes while the browser steps back in it takes the step along
-  await travel(steps)
+  await travel(stack.length)
   writeHistory('replace', traces())
 }
 
@@ -428,8 +415,8 @@ export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promis
   const name = `${mode} ${url} ${JSON.stringify(kept)}`
   const running = underWay.get(name)
   if (running) return running
-  // They leave all other pages behind, and so one that is still on its way.
-  if (alone) giveUp()
+  // It takes the place of one that hasn't come yet.
+  giveUp()
   const { signal } = leaving
   const move = inTurn(() => (signal.aborted ? Promise.reject(hasLeft()) : moves[mode](url, kept))).finally(
     () => underWay.delete(name),
@@ -441,15 +428,20 @@ export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promis
 const keepsUser = (page = topPage()): boolean =>
   !!page && ((!page.leaving && !!page.sending) || !!page.hasUnsaved?.())
 
-/** One way back gives up the page that is on its way, unless this one is closing already. */
-export function giveUpNext(): boolean {
-  if (!awaited || topPage()?.leaving) return false
-  giveUp()
-  return true
+/** One way back takes one thing away: a page that is on its way, else what lies over this one, and only then the page. */
+function takesLess(page = topPage()): boolean {
+  if (page?.leaving) return false
+  if (awaited) {
+    giveUp()
+    return true
+  }
+  const close = page?.layers.at(-1)
+  return !!close && close() !== false
 }
 
 /** Goes back by so many pages, but never below the bottom one; from there it leads home. */
 export async function back(delta = 1): Promise<void> {
+  if (takesLess()) return
   if (!keepsUser() || (await runtime.askToLeave(topPage()!))) await close(delta)
 }
 
@@ -492,18 +484,20 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   setStack([...pages.filter((page) => !isClosed(page)), top])
 }
 
+/** The browser goes where the stack is. */
+const stay = () => inTurn(() => travel(stack.length))
+
 /** The browser has moved by itself: back by the phone's own button, or forward. */
 async function follow(remembered: PageTrace[]): Promise<void> {
   const steps = stack.length - remembered.length
-  if (steps > 0 && giveUpNext()) return inTurn(() => travel(steps))
-  const closeLayer = topPage()?.layers.at(-1)
-  if (steps > 0 && closeLayer && closeLayer() !== false) return inTurn(() => travel(steps))
+  if (steps > 0 && takesLess()) return stay()
   if (steps > 0 && keepsUser()) {
-    await inTurn(() => travel(steps))
-    // What is on its way would end with the app.
-    if (remembered.length || topPage()!.sending) return back(steps)
-    if (!(await runtime.askToLeave(topPage()!))) return
-    await inTurn(() => travel(-steps))
+    await stay()
+    const page = topPage()!
+    if (!(await runtime.askToLeave(page))) return
+    if (remembered.length || !hasBefore()) return close(steps)
+    await allSent(page) // it would end with the app
+    await inTurn(() => travel(0))
   }
   if (!remembered.length) return leaveGround(traces())
   giveUp()
@@ -514,10 +508,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
 export async function startPages(options: PageRuntime): Promise<void> {
   setPageRuntime(options)
   startHistory(options.base, (pages) => void follow(pages))
-  // The way back asks before it loses what was entered on the first page, too.
-  const guard = () => setTimeout(() => keepsUser() && layGround())
-  document.addEventListener('input', guard)
-  document.addEventListener('click', guard)
+  for (const touch of ['click', 'keydown']) document.addEventListener(touch, layGround, true)
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') hide(topPage())
     else show(topPage())
@@ -527,7 +518,7 @@ export async function startPages(options: PageRuntime): Promise<void> {
   const first = parseUrl(address).route ? address : home + location.search
   const remembered = rememberedPages() ?? [{ url: first }]
   await inTurn(() => restore(remembered)).catch(() => inTurn(() => restore([{ url: home }])))
-  await travel(stack.length - remembered.length)
+  await travel(stack.length)
   writeHistory('replace', traces())
 }
 

@@ -45,17 +45,13 @@ it('lets each page act for whom it was opened for, whatever the pages above have
   expect(acting()).toEqual([undefined, '0'])
 })
 
-it('changes nothing for the page on screen while the next one is on its way, whatever else is tapped', async () => {
+it('changes nothing for the page on screen while the next one is on its way, whose place the one tapped later takes', async () => {
   const orders = openAs(seller, () => open('orders'))
-  const plain = open('settings')
   const sameRoute = openAs(shop, () => open('orders'))
   expect(acting()).toEqual([undefined, '0'])
-  await orders
-  expect(acting()).toEqual(['seller', '3'])
-  await plain
-  expect(acting()).toEqual([undefined, '0'])
+  await expect(orders).rejects.toThrow()
   await sameRoute
-  expect(acting()).toEqual(['shop', '0'])
+  expect([acting(), stack.length]).toEqual([['shop', '0'], 2])
 })
 
 it('goes on as before when the page does not open', async () => {

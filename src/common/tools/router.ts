@@ -1,16 +1,7 @@
 import { manifest } from '../manifest'
 import { $storage } from '../storage'
 import { _transformParams, getQueryString, readJson, type Params } from './utils'
-import {
-  back as goBack,
-  giveUpNext,
-  open,
-  pageUrl,
-  stack,
-  topPage,
-  type OpenMode,
-  type Page,
-} from '@/platform/pages'
+import { back as goBack, open, pageUrl, stack, topPage, type OpenMode, type Page } from '@/platform/pages'
 import { formatUrl, parseUrl } from '@/platform/query'
 import { reported } from '@/platform/reported'
 import { TAB_PAGES } from '@/platform/tabBar'
@@ -69,10 +60,8 @@ function push<Url extends string>(
   return tab ? open('switchTab', tab) : open(MODES[mode], address, handed)
 }
 
-/** Goes back by so many pages; from the only page it leads home. A page that is on its way is given up instead. */
-async function back(delta: number | string = 1): Promise<void> {
-  if (!giveUpNext()) await goBack(typeof delta === 'number' ? delta : 1)
-}
+/** Goes back by so many pages; from the only page it leads home. */
+const back = (delta: number | string = 1): Promise<void> => goBack(typeof delta === 'number' ? delta : 1)
 
 /** The lowest page of a route, and how many pages there are from it up to the top. */
 function findPage(route: string): { page: Page; index: number } | null {
@@ -88,7 +77,7 @@ function backTo<Route extends string>(
 ): Promise<void> {
   const below = findPage(route)
   if (!below) return push<string>(route, query, mode)
-  return below.index > 1 ? goBack(below.index - 1) : Promise.resolve()
+  return below.index > 1 ? back(below.index - 1) : Promise.resolve()
 }
 const backHome = (): Promise<void> => backTo(manifest.homePath, null, Mode.relaunch)
 

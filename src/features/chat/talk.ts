@@ -36,6 +36,8 @@ export interface Talk {
   messages: Message[]
   /** They come after the messages. */
   outgoing: Outgoing[]
+  /** What the user is about to say. */
+  text: string
   /** The latest messages are there. */
   begun: boolean
   /** There may be older ones. */
@@ -76,7 +78,7 @@ function createTalk(room: Room) {
   /** Another session neither sends nor stores what was written in this one. */
   const isOver = () => name !== nameOf(room)
 
-  const kept = $storage.getRecord<Pick<Talk, 'outgoing' | 'seen'>>(name)
+  const kept = $storage.getRecord<Pick<Talk, 'outgoing' | 'text' | 'seen'>>(name)
   const talk = reactive<Talk>({
     messages: markRaw([]),
     outgoing: (kept?.outgoing ?? []).map((message) => ({
@@ -87,15 +89,19 @@ function createTalk(room: Room) {
     hasOlder: false,
     loadingOlder: false,
     before: 0,
+    text: kept?.text ?? '',
     seen: kept?.seen ?? '',
   })
-  const keep = ({ outgoing, seen }: Pick<Talk, 'outgoing' | 'seen'>) => {
+  const keep = ({ outgoing, text, seen }: Pick<Talk, 'outgoing' | 'text' | 'seen'>) => {
     if (isOver()) return
-    if (outgoing.length) $storage.setRecord(name, { outgoing, seen })
+    if (outgoing.length || text) $storage.setRecord(name, { outgoing, text, seen })
     else $storage.remove(name)
   }
   effectScope(true).run(() =>
-    watch(() => ({ outgoing: talk.outgoing, seen: talk.seen }), keep, { deep: true, flush: 'sync' }),
+    watch(() => ({ outgoing: talk.outgoing, text: talk.text, seen: talk.seen }), keep, {
+      deep: true,
+      flush: 'sync',
+    }),
   )
 
   /* ---- what is read ---- */
