@@ -69,6 +69,11 @@ export function createRecords() {
     parties: ['ownerNo', 'customerNo'],
   })
   const materials = owned('素材', data.materials, ofPlatform)
+  /** What users have uploaded, by its number. */
+  const files = new Map<string, File>()
+  /** Where a picture lies: one of the library, or one that was uploaded. */
+  const urlOf = (number: string): string | undefined =>
+    materials.find(number)?.url ?? (files.has(number) ? `/api/upload/file/${number}` : undefined)
   const demandHandlers = owned('人员', data.demandHandlers, {
     parties: ['relatedServiceProviderNo'],
     changedBy: (_, call) => entities.runs(call),
@@ -165,8 +170,8 @@ export function createRecords() {
       changedBy: (_, call) => entities.runs(call),
       steps: { status: { 0: [1] } },
     }),
-    /** What users have uploaded, by its number. */
-    files: new Map<string, File>(),
+    files,
+    urlOf,
     chats: new Chats(),
     codes: new Codes(entities),
     /** What customers have put into their carts, by the user's number. */

@@ -9,7 +9,7 @@ const APP = { number: APP_NO }
 
 /** The tenants' apps, as consoles keep them. */
 export default {
-  serve(api, { apps, entities, materials, people }) {
+  serve(api, { apps, entities, materials, people, urlOf }) {
     apps.serve(api, {
       list: '/app/list',
       detail: '/app/detail',
@@ -24,14 +24,14 @@ export default {
         email,
         createTime,
         logoImgUrl: logo,
-        logoMaterialFileNo: materials.rows.find(({ url }) => url === logo)?.number ?? '550000',
+        logoMaterialFileNo: materials.rows.find(({ url }) => url === logo)?.number ?? logo.split('/').pop(),
         organizationName: company,
         userProtocolSupplement: more.userProtocolSupplement,
         afterSalesOrderRefundedAfterAuditSuccess: more.refundDelay,
       }),
       keep: ({ text }) => ({
         name: text('name'),
-        logo: materials.find(text('logoMaterialFileNo'))?.url ?? picture('logo.svg'),
+        logo: urlOf(text('logoMaterialFileNo')) ?? picture('logo.svg'),
         company: text('organizationName'),
         email: text('email'),
         userProtocolSupplement: text('userProtocolSupplement'),

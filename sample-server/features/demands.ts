@@ -17,13 +17,10 @@ const searched: Record<string, (demand: Demand) => boolean> = {
 export default {
   serve(api, sample) {
     const { demands, demandTasks: tasks, demandHandlers: handlers } = sample
-    const { entities, people, shops, providers, goods, materials } = sample
+    const { entities, people, shops, providers, goods, urlOf } = sample
     const files = new Collection<Dossier>('进件单', dossiers)
 
-    const image = (imgNo: string) => ({
-      imgNo,
-      imgUrl: materials.find(imgNo)?.url ?? `/api/upload/file/${imgNo}`,
-    })
+    const image = (imgNo: string) => ({ imgNo, imgUrl: urlOf(imgNo) })
     const handler = (customerNo: string, type: string) =>
       handlers.rows.find((one) => one.type === type && one.relatedCustomerNo === customerNo)
     const isHandler = (customerNo: string, type: string) => !!handler(customerNo, type)

@@ -6,7 +6,7 @@ import { APP_NO } from './app'
 
 /** Service providers, as managers keep them, and as customers apply to become one. */
 export default {
-  serve(api, { entities, providers, people, materials }) {
+  serve(api, { entities, providers, people, urlOf }) {
     const show = ({ ownerNo, ...provider }: Provider) => ({
       ...provider,
       ownerEntityNo: ownerNo,
@@ -26,7 +26,7 @@ export default {
     const save = providers.save(({ text, sent }) => ({
       name: text('name'),
       logoNo: text('logoNo'),
-      logoUrl: materials.find(text('logoNo'))?.url ?? picture('logo.svg'),
+      logoUrl: urlOf(text('logoNo')) ?? picture('logo.svg'),
       placeOfAttri: text('placeOfAttri'),
       customerNo: text('customerNo') || (text('operateEntityType') === '7' ? text('operateEntityNo') : ''),
       orgInfoRegister: sent.orgInfoRegisterSaveRo,
