@@ -17,12 +17,17 @@ export interface Routes {}
 
 type RouteOf<Url extends string> = Url extends `${infer Path}?${string}` ? Path : Url
 
+/** How the compiler says that a route leads nowhere. */
+interface NoPage<Route> {
+  route: Route
+}
+
 /** An address that the code spells out has to lead to a page; one that is computed is any text. */
 export type PageUrl<Url extends string> = string extends Url
   ? Url
   : RouteOf<Url> extends keyof Routes | `/${keyof Routes}`
     ? Url
-    : never
+    : Url & NoPage<RouteOf<Url>>
 
 /** Says who opens a page, not what it is to show. */
 const ABOUT_USER = ['entityType', 'entityNo']
@@ -81,6 +86,7 @@ function backTo<Route extends string>(
 }
 const backHome = (): Promise<void> => backTo(manifest.homePath, null, Mode.relaunch)
 
+/** Opens pages, and goes back: `$nRouter.push('/packageManager1/order-manage/index', { customerNo })` */
 export const $nRouter = {
   push,
   back,
