@@ -6,7 +6,15 @@ import { $storage } from '@/common/storage'
 import { party } from '@/common/tables'
 import { act, inheritActing, markOf, readMark, startActing, themselves, type Acting } from '@/store/acting'
 import { handChoice } from '@/composables/pick'
-import { changesSent, setPageRuntime, stack, topPage, type Page, type PageRecord } from '@/platform/pages'
+import {
+  changesSent,
+  setPageRuntime,
+  stack,
+  topPage,
+  type Page,
+  type PageRecord,
+  type Kept,
+} from '@/platform/pages'
 import { parseUrl } from '@/platform/query'
 import { apiHost } from '@/store/apiHost'
 import { globalData } from '@/store/globalData'
@@ -150,7 +158,7 @@ export function standOn(url: string): Page {
     shown: true,
     refreshing: false,
     seen: changesSent(),
-    kept: shallowReactive<Page['kept']>({ acting }),
+    kept: shallowReactive<Kept>({ acting }),
     sending: 0,
     overlays: shallowReactive([]),
     layers: [],

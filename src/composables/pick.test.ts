@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { back, stack, topPage, type Page } from '@/platform/pages'
+import { back, stack, topPage, type Page, type Kept } from '@/platform/pages'
 import { PAGE } from '@/platform/usePage'
 import { standOn, startTestApp } from '@/testing'
 import { usePick, usePicker } from './pick'
@@ -44,7 +44,7 @@ it('hands over nothing when the user just goes back', async () => {
 
 it('finds the choice after a reload, which leaves only what pages keep', async () => {
   await pickShop('choose', {}, 3)
-  const kept = stack.map((page) => JSON.parse(JSON.stringify(page.kept)) as Page['kept'])
+  const kept = stack.map((page) => JSON.parse(JSON.stringify(page.kept)) as Kept)
   stack.length = 0
   for (const [index, route] of ['opener', 'choose'].entries()) standOn(route).kept = kept[index]!
   await setUp(topPage()!, () => usePicker<string>()).handBack('shop')

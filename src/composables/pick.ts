@@ -3,13 +3,19 @@ import { _transformParams, type Params } from '@/common/tools/utils'
 import { back, keep, open, stack, topPage, type Page } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 
+declare module '@/platform/pages' {
+  interface Kept {
+    pickFor?: { name: string; about: unknown }
+  }
+}
+
 /** Who waits for the choice of a page. After a reload nobody does: then the opener finds the choice when it starts. */
 const waiting = new WeakMap<Page, (choice: unknown) => void>()
 
 /** Whoever taps twice chooses the first time. */
 const chosen = new WeakSet<Page>()
 
-const nameOf = (name: string): string => `choice ${name}`
+const nameOf = (name: string) => `choice ${name}` as const
 
 /**
  * A choice that the user makes on another page. `take` gets it when they are back, or nothing happens when they left

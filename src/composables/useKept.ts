@@ -11,7 +11,7 @@ export function useKept<Value extends object>(
   value: (choosing: boolean) => Value | undefined,
 ): Value | undefined {
   const { page } = usePage()
-  const key = `entered ${name}`
+  const key = `entered ${name}` as const
   page.events.on('pick', () => keep(page, key, value(true)))
   /** The app goes to the background, or is loaded anew. */
   const left = () => void (page === topPage() && keep(page, key, value(false)))

@@ -5,6 +5,12 @@ import type { Checks } from './checks'
 import { useForm, type DraftOptions } from './useForm'
 import { usePage } from '@/platform/usePage'
 
+declare module '@/platform/pages' {
+  interface Kept {
+    part?: object
+  }
+}
+
 /**
  * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
  * then `editDetails('/packageManager1/goods/goods-detail', details)`. Until the user confirms, nothing changes here.
@@ -28,7 +34,7 @@ export function usePartEditor<Part extends object>(
   const { page } = usePage()
   const { handBack } = usePicker<Part>()
   return useForm<Part, Part>({
-    empty: () => deepClone(overEmpty(empty(), page.kept.part as Stored<Part> | undefined)),
+    empty: () => deepClone(overEmpty(empty(), page.kept.part as Stored<Part>)),
     load: page.kept.part ? undefined : load,
     check,
     show,

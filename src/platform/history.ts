@@ -3,7 +3,7 @@ export interface PageTrace {
   url: string
   /** As the page has called itself. */
   title?: string
-  kept?: Record<string, unknown>
+  kept?: object
 }
 
 /**

@@ -65,6 +65,15 @@ export interface Overlay {
   ready: (exposed: unknown) => void
 }
 
+/**
+ * Small things of a page that outlive a reload of the browser. Each is declared once, with its type: what the app itself keeps
+ * where it does so, and what pages hand over to each other in `pages/kept.d.ts`.
+ */
+export interface Kept {
+  [entered: `entered ${string}`]: unknown
+  [choice: `choice ${string}`]: unknown
+}
+
 /** A page of the stack. One route can be open twice. */
 export interface Page {
   readonly key: number
@@ -85,8 +94,7 @@ export interface Page {
   updating?: Promise<boolean>
   /** The `changesSent` that what it shows takes in. */
   seen: number
-  /** Small things of this page that outlive a reload of the browser. */
-  kept: Record<string, unknown>
+  kept: Kept
   /** Sheets and dialogs that services have opened over the page; see overlay. */
   readonly overlays: Overlay[]
   /** Close what lies over the page, the topmost last; see `cover`. */
@@ -114,10 +122,10 @@ export interface PageRuntime {
     waiting: () => Promise<{ default: Component }>
   }
   /** What every page gets from the one that the user has tapped, unless it opens alone. Its code may be long in coming. */
-  inherit: (alone: boolean) => Page['kept']
+  inherit: (alone: boolean) => Kept
   /** For whom it acts, as its address says after the `#`: so it is the same in any window. And back. */
   mark: (page: Page) => string
-  readMark: (mark: string) => Page['kept']
+  readMark: (mark: string) => Kept
   /** Runs before the page's own code, so that its first requests find everything in place. */
   onLoad: (page: Page) => void
   onShow: (page: Page) => void
@@ -180,7 +188,7 @@ const unreachable = (route: string, error: unknown): PageRecord => ({
   load: () => Promise.reject(error),
 })
 
-async function makePage(url: string, handed?: Page['kept'], title = ''): Promise<Page> {
+async function makePage(url: string, handed?: Kept, title = ''): Promise<Page> {
   const { route, query, mark } = parseUrl(url)
   const kept = { ...runtime.readMark(mark), ...handed }
   const record = await runtime.find(route).catch((error) => unreachable(route, error))
@@ -255,12 +263,12 @@ export function beforeOpening<Part>(part: Promise<Part>): Promise<Part> {
   return whileOpening(Promise.race([part, givenUp]).finally(() => awaited--))
 }
 
-async function load(url: string, kept?: Page['kept']): Promise<[Page, Component]> {
+async function load(url: string, kept?: Kept): Promise<[Page, Component]> {
   const asked = await makePage(url, kept)
   const page = isClosed(asked) ? await makePage(runtime.login.route) : asked
   return [page, await codeOf(page)]
 }
-const openPage = async (url: string, kept?: Page['kept']): Promise<Page> =>
+const openPage = async (url: string, kept?: Kept): Promise<Page> =>
   start(...(await beforeOpening(load(url, kept))))
 
 /** A page that was never drawn, or was drawn for somebody else, begins now. */
@@ -376,7 +384,7 @@ async function put(page: Page, below: readonly Page[] = []): Promise<void> {
   writeHistory('replace', traces())
 }
 
-const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void>> = {
+const moves: Record<OpenMode, (url: string, kept?: Kept) => Promise<void>> = {
   async navigate(url, kept) {
     await put(await openPage(url, kept), stack)
   },
@@ -409,7 +417,7 @@ const moves: Record<OpenMode, (url: string, kept?: Page['kept']) => Promise<void
  * Opens a page. A second call for the same page while the first is under way is the same call. `handed` is what the
  * opener lays into the new page.
  */
-export function open(mode: OpenMode, url: string, handed?: Page['kept']): Promise<void> {
+export function open(mode: OpenMode, url: string, handed?: Kept): Promise<void> {
   const alone = mode === 'switchTab' || mode === 'relaunch'
   const kept = { ...runtime.inherit(alone), ...runtime.readMark(parseUrl(url).mark), ...handed }
   const name = `${mode} ${url} ${JSON.stringify(kept)}`
@@ -478,7 +486,7 @@ export async function pageOnTop(page: Page): Promise<void> {
 async function restore(remembered: PageTrace[]): Promise<void> {
   let same = 0
   while (stack[same] && remembered[same] && isAt(remembered[same]!.url, stack[same]!)) same++
-  const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept, title))
+  const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept as Kept, title))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)
   setStack([...pages.filter((page) => !isClosed(page)), top])
@@ -526,8 +534,8 @@ export async function startPages(options: PageRuntime): Promise<void> {
  * Keeps a record with a page for as long as the browser remembers it: a plain copy, browsers take no other. Without a
  * value, what was kept is forgotten.
  */
-export function keep(page: Page, name: string, value?: object): void {
-  if (value) page.kept[name] = JSON.parse(JSON.stringify(value))
+export function keep<Name extends keyof Kept>(page: Page, name: Name, value?: Kept[Name]): void {
+  if (value) page.kept[name] = JSON.parse(JSON.stringify(value)) as Kept[Name]
   else delete page.kept[name]
   if (stack.includes(page)) writeHistory('replace', traces())
 }

@@ -81,6 +81,12 @@ export interface Acting {
   within?: { app?: NamedEntity; shop?: NamedEntity }
 }
 
+declare module '@/platform/pages' {
+  interface Kept {
+    acting?: Acting
+  }
+}
+
 /** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
 export const themselves: Acting = { entity: {}, view: party.user }
 
@@ -90,7 +96,7 @@ function entityOf({ entity, view }: Acting): OperateEntity {
   return Object.keys(entity).length || view === party.user ? entity : runs[view]()
 }
 
-const actingOf = (page = topPage()): Acting => (page?.kept.acting as Acting | undefined) ?? themselves
+const actingOf = (page = topPage()): Acting => page?.kept.acting ?? themselves
 
 /** For whom a page acts, as its requests tell it; without one, whichever is on screen. Its own code has `useOperator`. */
 export function operatorOf(page?: Page) {
@@ -175,7 +181,7 @@ export function readMark(mark: string): { acting?: Acting } {
 export function startActing(page: Page): void {
   const { own, role = party.user } = page.record
   const byAddress = { entity: {}, view: role as Role }
-  const acting = own ? themselves : ((page.kept.acting as Acting | undefined) ?? byAddress)
+  const acting = own ? themselves : (page.kept.acting ?? byAddress)
   page.kept.acting = { ...acting, entity: entityOf(acting) }
   act(page)
 }

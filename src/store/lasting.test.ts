@@ -1,3 +1,4 @@
+import { party } from '@/common/tables'
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { postJson } from '@/common/api/base'
@@ -12,14 +13,14 @@ const dialog = () => document.querySelector<HTMLElement>('.van-dialog')
 const press = (button: string) => dialog()!.querySelector<HTMLElement>(`.van-dialog__${button}`)!.click()
 const toasts = vi.spyOn($toast, 'clear')
 
-const seller = { entity: { operateEntityNo: '8' }, view: '3' }
+const seller = { entity: { operateEntityNo: '8' }, view: party.seller }
 /** Stands on the page that sends, above the list from which it was opened. */
 function stand(reply: object | (() => object | Promise<object>)) {
   startTestApp({ [DELIVERY]: reply })
   const list = standOn('orders?status=1')
   list.title = '订单'
   list.kept.acting = seller
-  standOn('deliver').kept.acting = { entity: { operateEntityNo: '6' }, view: '3' }
+  standOn('deliver').kept.acting = { entity: { operateEntityNo: '6' }, view: party.seller }
 }
 
 beforeEach(() => void toasts.mockClear())

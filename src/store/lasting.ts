@@ -1,7 +1,7 @@
 import { isLost, isUnanswered, type RequestError } from '@/common/api/base'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
-import { pageUrl, sending, showAnew, stack, topPage, type Page } from '@/platform/pages'
+import { pageUrl, sending, showAnew, stack, topPage, type Kept, type Page } from '@/platform/pages'
 
 /* Calls that move money, orders or stock: a second one would do it twice. Whoever makes one hears how it ended, wherever
    they are by then. The request client sees to it, pages do nothing. Where a form makes a record, `makes` of `useForm` says
@@ -12,7 +12,7 @@ export interface Place {
   name: string
   route: string
   /** For whom it acts, unless that is as on the page of the sender. */
-  acting?: unknown
+  acting?: Kept['acting']
 }
 
 interface Lasting {

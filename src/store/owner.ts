@@ -8,6 +8,12 @@ import { isWayIn } from './registration'
  * either it is asked for anew, and the pages begin anew when they are shown again.
  */
 
+declare module '@/platform/pages' {
+  interface Kept {
+    owner?: string
+  }
+}
+
 const SESSION = 'session'
 
 export const tenant = (): string => String($storage.get('appNo') || '')

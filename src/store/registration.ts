@@ -1,6 +1,6 @@
+import type { Kept } from '@/platform/pages'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
-import type { Page } from '@/platform/pages'
 
 export const LOGIN = 'packageCustomer1/login/index'
 const MEET = 'packageCustomer3/meet'
@@ -29,7 +29,7 @@ export const isWayIn = (route: string): boolean =>
 let opening: Promise<void> | undefined
 
 /** Opens the login page, or goes back to the one that lies below. What it is `handed` is never part of an address. */
-export function openLogin(handed?: Page['kept'] | null, mode?: Mode): Promise<void> {
+export function openLogin(handed?: Kept | null, mode?: Mode): Promise<void> {
   const below = $nRouter.findPage(LOGIN) ?? $nRouter.findPage(CLUB_LOGIN)
   if (below) return below.index > 1 ? $nRouter.back(below.index - 1) : Promise.resolve()
   opening ??= $nRouter.push(LOGIN, null, mode, handed ?? undefined).finally(() => (opening = undefined))

@@ -1,7 +1,16 @@
 import { manifest } from '../manifest'
 import { $storage } from '../storage'
 import { _transformParams, getQueryString, readJson, type Params } from './utils'
-import { back as goBack, open, pageUrl, stack, topPage, type OpenMode, type Page } from '@/platform/pages'
+import {
+  back as goBack,
+  open,
+  pageUrl,
+  stack,
+  topPage,
+  type Kept,
+  type OpenMode,
+  type Page,
+} from '@/platform/pages'
 import { formatUrl, parseUrl } from '@/platform/query'
 import { reported } from '@/platform/reported'
 import { TAB_PAGES } from '@/platform/tabBar'
@@ -57,7 +66,7 @@ function push<Url extends string>(
   url: (Url & PageUrl<Url>) | null | undefined,
   query?: Params | null,
   mode: Mode = Mode.navigate,
-  handed?: Page['kept'],
+  handed?: Kept,
 ): Promise<void> {
   if (!url) return Promise.reject(reported(new Error('检查一下地址')))
   const address = _transformParams(url.startsWith('/') ? url : `/${url}`, query)

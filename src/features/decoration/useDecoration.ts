@@ -47,7 +47,7 @@ export function provideDecoration(shopNo = '', owner: Ref<NamedEntity | undefine
 export function useDecorationMode() {
   const { page } = usePage()
   const store = useAppDecorationStore()
-  const kept = page.kept.decoration as { type: number } | undefined
+  const kept = page.kept.decoration
   if (kept) store.setDecorationType(kept.type)
   else keep(page, 'decoration', { type: store.decorationType })
   void store.needPageBlockTempList()

@@ -13,7 +13,7 @@ import TakingShops from '@/pages/packageManager1/demand/list/shop-list.vue'
 import AuditList from '@/pages/packageManager1/demand/list/delivery-list.vue'
 import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
 import HandlerForm from '@/pages/packageManager1/demand-management/edit.vue'
-import { keep, topPage } from '@/platform/pages'
+import { topPage } from '@/platform/pages'
 import type { OperateEntity } from '@/store/entities'
 import { useInfoStore } from '@/store/modules/info'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
@@ -46,7 +46,7 @@ async function open(
   })
   standOn('before')
   standOn(url)
-  for (const [name, value] of Object.entries(kept)) keep(topPage()!, name, value)
+  Object.assign(topPage()!.kept, kept)
   page = mount(component)
   await flushPromises()
 }

@@ -5,7 +5,7 @@ import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
 import MaterialDetail from '@/pages/packageManager1/material-manage/material-detail.vue'
 import Library from '@/pages/packageManager1/material-manage/index.vue'
-import { pageUrl, stack, topPage, type Page } from '@/platform/pages'
+import { pageUrl, stack, topPage, type Kept } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
@@ -105,7 +105,7 @@ it('hands over what is ticked in several folders, up to the limit, also after a 
 
   const pages = stack.map((page) => ({ url: pageUrl(page), kept: JSON.stringify(page.kept) }))
   stack.length = 0
-  for (const { url, kept } of pages) standOn(url).kept = JSON.parse(kept) as object as Page['kept']
+  for (const { url, kept } of pages) standOn(url).kept = JSON.parse(kept) as Kept
   const reloaded = await drawn()
   await tap(reloaded, '绿茶')
   await flushPromises()

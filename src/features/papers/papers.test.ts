@@ -139,7 +139,9 @@ it('removes a picture of a store with its number, and takes another in its place
 it('leaves a form that a reload has emptied', async () => {
   startTestApp()
   standOn('/packageManager1/shop/shop-main-info')
-  standOn('/packageManager1/serve-manage/infoRegis').kept = { pickFor: { name: 'organization' } }
+  standOn('/packageManager1/serve-manage/infoRegis').kept = {
+    pickFor: { name: 'organization', about: undefined },
+  }
   mount(Organization)
   await vi.waitFor(() => expect(topPage()?.route).toContain('shop-main-info'))
 })

@@ -51,7 +51,7 @@ export function usePapersEditor<Papers extends object>(
   check: (papers: Required<Papers>) => Checks,
 ) {
   const { page, leave } = usePage()
-  const papers = page.kept.papers as Sealed<Papers> | undefined
+  const papers = page.kept.papers
   const { handBack, isPicking } = usePicker<Sealed<Papers>>()
   /* A reload has lost the record: whoever opened the form has it again, and an empty one would take its place. */
   if (!papers && isPicking())

@@ -146,7 +146,7 @@ it('suggests the first algorithm to a new node, and leaves a choice alone', asyn
   actAs({ entity: SYSTEM })
   standOn('/opener')
   const picker = standOn('/list?entityNo=8&entityType=8')
-  picker.kept = { pickFor: { name: 'algorithm' } }
+  picker.kept = { pickFor: { name: 'algorithm', about: undefined } }
   const page = mount(Algorithms)
   await flushPromises()
   expect(sent(calls, '/incomeDistributionScheme/list')[0]).toMatchObject({

@@ -11,4 +11,4 @@ export const openHouseholdAccount = (household: Household): Promise<void> =>
   $nRouter.push('/packageCustomer1/fund/account/index', { type: 'household' }, undefined, { household })
 
 /** For the pages of that account. */
-export const householdOf = ({ kept }: Page): Household | undefined => kept.household as Household | undefined
+export const householdOf = ({ kept }: Page): Household | undefined => kept.household

@@ -40,7 +40,7 @@ export interface LoginOptions {
 
 /** The three ways to log in, with everything that their forms bind to. */
 export function useLogin({ checkPhone, complete }: LoginOptions) {
-  const linked = usePage().page.kept.linked as LinkedLogin | undefined
+  const linked = usePage().page.kept.linked
   const info = useInfoStore()
 
   const way = useView<LoginWay | undefined>('way', undefined)

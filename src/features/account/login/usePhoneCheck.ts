@@ -5,7 +5,7 @@ import { keep } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
 import { useLoginStore } from '@/store/modules/login'
 import { bindingOf, PHONE } from './completeLogin'
-import { requestLogin, type LoginRequest } from './requestLogin'
+import { requestLogin } from './requestLogin'
 
 /** Says that it worked, and leaves time to read it. */
 export async function told(): Promise<void> {
@@ -22,7 +22,7 @@ export function usePhoneCheck(goOn: () => Promise<unknown>) {
   const { record: binding, load } = useAnswer(() => bindingOf(PHONE))
 
   // Browsers may drop the page while its user reads the SMS. All but the secrets comes back with it.
-  const known = Object.entries({ ...(page.kept.login as LoginRequest), ...login.loginParams })
+  const known = Object.entries({ ...page.kept.login, ...login.loginParams })
   const request = Object.fromEntries(known)
   keep(page, 'login', Object.fromEntries(known.filter(([name]) => !SECRETS.includes(name))))
   onUnmounted(() => login.setLoginParams())

@@ -47,7 +47,7 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const isDetail = query.aim === 'detail'
   /** Those that it names had the state that it asks for when their list was shown. */
   const isNamed = !!(query.numbers || query.numberListStr)
-  const reasons: Reasons = { remark: '', reason: '', ...(page.kept.reasons as Partial<Reasons> | undefined) }
+  const reasons: Reasons = { remark: '', reason: '', ...page.kept.reasons }
 
   /** Tells it on whatever page the user is by then. */
   async function tellCounts(counts: Counts) {

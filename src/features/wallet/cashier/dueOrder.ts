@@ -14,4 +14,4 @@ export const payOrder = (order: DueOrder, mode?: Mode): Promise<void> =>
   $nRouter.push('/packageCustomer1/fund/recharge/index', { showType: 'pay' }, mode, { order })
 
 /** For the cashier. */
-export const dueOrderOf = ({ kept }: Page): DueOrder | undefined => kept.order as DueOrder | undefined
+export const dueOrderOf = ({ kept }: Page): DueOrder | undefined => kept.order

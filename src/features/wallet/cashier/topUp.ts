@@ -28,4 +28,4 @@ export const openTopUp = (
 ): Promise<void> => $nRouter.push(cashier, null, undefined, { topUp })
 
 /** For the cashiers. */
-export const topUpOf = ({ kept }: Page): TopUp | undefined => kept.topUp as TopUp | undefined
+export const topUpOf = ({ kept }: Page): TopUp | undefined => kept.topUp

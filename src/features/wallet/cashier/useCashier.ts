@@ -194,8 +194,7 @@ export function useCashier(options: CashierOptions) {
 
   /* ---- from here on, money may move: a reload asks what has become of it ---- */
 
-  const PAYING = 'paying'
-  const begin = (wish: Wish) => keep(page, PAYING, wish)
+  const begin = (wish: Wish) => keep(page, 'paying', wish)
 
   async function finish(payment: Promise<Outcome>, wish: Wish): Promise<void> {
     busy.value = true
@@ -203,11 +202,11 @@ export function useCashier(options: CashierOptions) {
       await options.done(await payment, wish)
     } finally {
       busy.value = false
-      keep(page, PAYING)
+      keep(page, 'paying')
     }
   }
 
-  const begun = page.kept[PAYING] as Wish | undefined
+  const begun = page.kept.paying
   const resumed = begun && finish(Promise.resolve('unknown'), begun)
 
   onShow(() => loaded.value && !busy.value && (page.updating ?? load()))

@@ -1,0 +1,63 @@
+import type { Code } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import type { LinkedLogin } from '@/features/account/login/useLogin'
+import type { LoginRequest } from '@/features/account/login/requestLogin'
+import type { Contact } from '@/features/club/profile/contacts'
+import type { Offer } from '@/features/club/talent/offer'
+import type { PlacedBlock } from '@/features/decoration/pc/grid'
+import type { RateInfo } from '@/features/demands/terms'
+import type { Domain } from '@/features/domains/domain'
+import type { SubAccount } from '@/features/funds/accounts/subAccount'
+import type { Reasons } from '@/features/funds/batch/batch'
+import type { PickedGoods } from '@/features/goods/list/pickGoods'
+import type { MaterialFile } from '@/features/media/material'
+import type { Sealed } from '@/features/papers/papers'
+import type { BasicInfo } from '@/features/shops/application'
+import type { Address } from '@/features/shopping/addresses/address'
+import type { Goods } from '@/features/shopping/goods/goods'
+import type { Edited } from '@/features/tags/library'
+import type { Payee } from '@/features/wallet/cashier/methods'
+import type { DueOrder } from '@/features/wallet/cashier/dueOrder'
+import type { resultTexts } from '@/features/wallet/cashier/paid'
+import type { TopUp } from '@/features/wallet/cashier/topUp'
+import type { Wish } from '@/features/wallet/cashier/useCashier'
+import type { Household } from '@/features/wallet/household'
+import type { Source } from '@/features/wallet/withdrawal'
+import type { Entity } from '@/store/entities'
+
+/* What pages are handed beside their address, or keep over a reload: `$nRouter.push(route, query, mode, { payee })`. */
+declare module '@/platform/pages' {
+  interface Kept {
+    account?: Source
+    address?: Address
+    basicInfo?: Partial<BasicInfo>
+    chosen?: Domain[]
+    contact?: Contact
+    /** Which pages the console works on; see `useDecorationMode`. */
+    decoration?: { type: number }
+    /** Of a list of codes. */
+    filter?: Record<string, string>
+    edited?: Partial<Edited>
+    goods?: Goods
+    household?: Household
+    library?: { folderNo: string; ticked: MaterialFile[] }
+    linked?: LinkedLogin
+    login?: LoginRequest
+    offers?: Offer[]
+    /** To be paid. */
+    order?: DueOrder
+    papers?: Sealed<object>
+    payee?: Payee
+    paying?: Wish
+    pickedGoods?: PickedGoods
+    placed?: PlacedBlock[]
+    rateInfo?: RateInfo
+    reasons?: Partial<Reasons>
+    result?: keyof typeof resultTexts
+    shop?: NamedEntity
+    shopBefore?: Entity
+    subAccount?: SubAccount
+    terms?: { type: Code | undefined; terms: RateInfo }
+    topUp?: TopUp
+  }
+}
