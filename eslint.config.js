@@ -27,6 +27,18 @@ const spreadFunction = {
   message: 'Call it: `...operator()`.',
 }
 
+const QUERY = ":matches(Identifier[name='query'], MemberExpression[property.name='query'])"
+const changing = [
+  'CallExpression[callee.name=/^post/]',
+  "CallExpression:has(> ObjectExpression > Property[key.name='changes'])",
+  'Property[key.name=/^(save|send|remove)$/]',
+].join()
+/** Whoever made the link would say what is saved. */
+const sendsQuery = {
+  selector: `:matches(${changing}) SpreadElement > ${QUERY}, CallExpression[callee.name=/^post/] > ${QUERY}`,
+  message: 'Name the parameters that it sends: `number: query.number`.',
+}
+
 export default defineConfig(
   globalIgnores(['dist', 'tests/output']),
   { rules: Object.fromEntries(recommended.map((name) => [name, 'error'])) },
@@ -114,7 +126,7 @@ export default defineConfig(
   {
     files: ['src/**'],
     ignores: ['**/*.test.ts'],
-    rules: { 'no-restricted-syntax': ['error', asyncOpen, spreadLiteral, spreadFunction] },
+    rules: { 'no-restricted-syntax': ['error', asyncOpen, spreadLiteral, spreadFunction, sendsQuery] },
   },
   prettier,
 )

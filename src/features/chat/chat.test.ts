@@ -2,6 +2,7 @@ import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import { tap } from '@/components/testing'
+import Notice from '@/pages/packageCustomer1/chat/notice.vue'
 import { endSession } from '@/store/session'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 import ChatRoom from './ChatRoom.vue'
@@ -157,4 +158,20 @@ it('invites whom a search has found beside those chosen before, and nobody who i
       { entityType: 0, entityNo: '3' },
     ],
   })
+})
+
+it('writes the notice of a room, and leaves its name, whatever the link to the page says', async () => {
+  calls = startTestApp({
+    '/chat/getChatSessionDetails': { mdata: { detail: { name: '茶友', notice: '' } } },
+    '/chat/modifyChatSessionDetails': {},
+  })
+  standOn('/packageCustomer1/chat/notice?chatRoomNo=9&entityType=7&entityNo=1&name=x')
+  const page = mount(Notice)
+  await flushPromises()
+  await page.get('textarea').setValue('周六见')
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const { data } = calls.find(({ path }) => path === '/chat/modifyChatSessionDetails')!
+  expect(data).toMatchObject({ chatRoomNo: '9', entityType: '7', entityNo: '1', notice: '周六见' })
+  expect(data).not.toHaveProperty('name')
 })

@@ -3,13 +3,18 @@ import type { Code, Flag } from '@/common/codes'
 import { usePage } from '@/platform/usePage'
 
 /** Who talks, in which room: the address of its pages, and a part of all that they ask for. */
-export interface RoomQuery {
+interface RoomQuery {
   chatRoomNo: string
   entityType: string
   entityNo: string
+  /** Of the newest message, when the room's settings were opened. */
+  clearTime: string
 }
 
-export const useRoomQuery = () => usePage<RoomQuery>().query
+export function useRoomQuery(): Partial<RoomQuery> {
+  const { chatRoomNo, entityType, entityNo, clearTime } = usePage<RoomQuery>().query
+  return { chatRoomNo, entityType, entityNo, clearTime }
+}
 
 /** As whom people talk. */
 export const identityInfo = {

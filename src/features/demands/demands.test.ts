@@ -9,6 +9,7 @@ import DemandForm from '@/pages/packageManager1/demand/add/add-pawn.vue'
 import FeeCashier from '@/pages/packageManager1/demand/add/add-recharge.vue'
 import TermsPage from '@/pages/packageManager1/demand/add/distribute-first.vue'
 import ShopsPage from '@/pages/packageManager1/demand/add/distribute-sen.vue'
+import PapersForm from '@/pages/packageManager1/demand/add/set-delivery.vue'
 import TakingShops from '@/pages/packageManager1/demand/list/shop-list.vue'
 import AuditList from '@/pages/packageManager1/demand/list/delivery-list.vue'
 import TaskList from '@/pages/packageManager1/demand/list/task-list.vue'
@@ -340,6 +341,20 @@ it('begins each audit anew', async () => {
     { number: '1', auditStatus: '4', auditRemark: '缺证件' },
     { number: '2', auditStatus: '3', auditRemark: '' },
   ])
+})
+
+it('asks customers for the papers that are ticked, whatever the link to the page says', async () => {
+  const link = `set-delivery?number=5&demandNo=7&settingList=${encodeURIComponent('[{"code":"6","enable":1}]')}`
+  await open(PapersForm, link, {
+    '/deliveryOrder/settingInfo': { ldata: [{ code: 6, enable: 1 }] },
+    '/demandTask/saveSetting': {},
+  })
+  await tap(page, '车辆证件')
+  await submit()
+  const [{ settingList, ...sent }] = sentTo('/demandTask/saveSetting') as [{ settingList: object[] }]
+  expect(settingList).toHaveLength(9)
+  expect(settingList).toContainEqual({ code: '6', enable: 0 })
+  expect(sent).toMatchObject({ number: '5', demandNo: '7', ...app })
 })
 
 /* ---- handlers ---- */

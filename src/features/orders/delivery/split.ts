@@ -17,11 +17,12 @@ export const getSplit = async (query: object, acting: OperateEntity): Promise<Sp
 
 /** Without quantities the order is whole again. */
 export const split = (
-  query: object,
+  { sellerEntityNo, splitType }: { sellerEntityNo?: string; splitType?: string },
   acting: OperateEntity,
   number: string | undefined,
   quantityList: number[],
-): Promise<unknown> => postJson('/goodsTradeOrder/split', { ...query, number, quantityList, ...acting })
+): Promise<unknown> =>
+  postJson('/goodsTradeOrder/split', { sellerEntityNo, splitType, number, quantityList, ...acting })
 
 /** One part of an order on the page that splits it. */
 export interface Part {
