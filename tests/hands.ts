@@ -26,6 +26,12 @@ const TOP_UP: OpenOptions = {
   },
 }
 
+/** Pays the service fee of a demand. */
+const FEE: OpenOptions = {
+  ...SELLER,
+  kept: { demand: { number: '980005', type: 0, entityInfo: { entityName: '林小满', inviteCode: 'LXM001' } } },
+}
+
 /** Has switched to an estate where they live. */
 export const RESIDENT: OpenOptions = {
   stored: {
@@ -44,6 +50,7 @@ const managers = { 1: BUSINESS, 2: SYSTEM, 3: SELLER }
 /** Who see more there than the page's own managers. */
 const others: [route: string, user: OpenOptions][] = [
   ['packageManager1/fund/recharge/index-new', TOP_UP],
+  ['packageManager1/demand/add/add-recharge', FEE],
   ['packageManager1/fund/transfer', SYSTEM],
   ['packageCustomer3/building/matter-category/', SELLER],
   ['packageCustomer3/building/', RESIDENT],

@@ -320,7 +320,6 @@ export default {
     'packageManager1/demand/add/distribute-sen': { demandNo: '980007', type: '0' },
     'packageManager1/demand/add/set-delivery': { number: '970002', demandNo: '980002' },
     'packageManager1/demand/add/add-delivery': { relatedDemandNo: '980005', auditStatus: '1', type: 'add' },
-    'packageManager1/demand/add/add-recharge': { number: '980005', showType: 'pay' },
     'packageManager1/demand/list/shop-list': { number: '970003', demandNo: '980003' },
     'packageManager1/demand-management/edit': { type: '0', number: '950001' },
   },

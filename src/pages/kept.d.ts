@@ -5,6 +5,7 @@ import type { LoginRequest } from '@/features/account/login/requestLogin'
 import type { Contact } from '@/features/club/profile/contacts'
 import type { Offer } from '@/features/club/talent/offer'
 import type { PlacedBlock } from '@/features/decoration/pc/grid'
+import type { Demand } from '@/features/demands/demand'
 import type { RateInfo } from '@/features/demands/terms'
 import type { Domain } from '@/features/domains/domain'
 import type { SubAccount } from '@/features/funds/accounts/subAccount'
@@ -35,6 +36,8 @@ declare module '@/platform/pages' {
     contact?: Contact
     /** Which pages the console works on; see `useDecorationMode`. */
     decoration?: { type: number }
+    /** Whose service fee is to be paid. */
+    demand?: Pick<Demand, 'number' | 'type' | 'entityInfo'>
     /** Of a list of codes. */
     filter?: Record<string, string>
     edited?: Partial<Edited>

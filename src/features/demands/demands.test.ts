@@ -381,10 +381,13 @@ it('pays the fee by any method, though only the proposed one tells how much it i
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const balance = { type: '0', title: '余额', payAmount: '180', disabled: true, checked: true }
   const points = { type: '5', title: '备用金', accountNo: '44' }
-  await open(FeeCashier, 'pay?number=7&showType=pay', {
+  const replies = {
     '/demand/cashier': { mdata: { payable: true }, ldata: [[balance], [points]] },
     '/demand/payServiceFee': { mdata: { zeroOrder: '0' } },
-  })
+  }
+  const demand = { number: '7', type: 1, entityInfo: { entityName: '沈清禾' } }
+  await open(FeeCashier, 'pay', replies, { demand })
+  expect(page.text()).toMatch(/过桥 7.*沈清禾/)
   await tap(page, '去支付')
   expect(sentTo('/demand/payServiceFee')).toEqual([])
   await page.findAll('[role=radio]').at(-1)!.trigger('click')
@@ -394,4 +397,10 @@ it('pays the fee by any method, though only the proposed one tells how much it i
     { number: '7', showType: 'pay', amount: '180', payType: '5', accountNo: '44' },
   ])
   vi.useRealTimers()
+})
+
+it('pays no fee that a link names', async () => {
+  await open(FeeCashier, 'pay?number=7&showType=pay', {})
+  await vi.waitFor(() => expect(topPage()?.route).toBe('packageManager1/demand/list/need-list'))
+  expect(sentTo('/demand/cashier')).toEqual([])
 })
