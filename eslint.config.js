@@ -55,7 +55,7 @@ export default defineConfig(
   },
   {
     files: ['src/**'],
-    ignores: ['src/store/**', 'src/actions/openChat.ts', '**/*.test.ts'],
+    ignores: ['src/store/**', '**/*.test.ts'],
     rules: {
       'no-restricted-properties': [
         'error',

@@ -11,7 +11,7 @@ import { pageLoads, askForMissing, pageShows, tabTapped } from './everyPage'
 import { installServices } from './services'
 import { startWatched } from './watchdog'
 import { apiHost } from '@/store/apiHost'
-import { inheritActing, markOf, readMark } from '@/store/acting'
+import { inheritActing, isForSomebody, markOf, readMark } from '@/store/acting'
 import { findRoute } from '@/pages/routeTable'
 import { useLoggedIn } from '@/store/loggedIn'
 import { isOutdated } from '@/store/owner'
@@ -42,6 +42,7 @@ startWatched(() => {
     inherit: inheritActing,
     mark: markOf,
     readMark,
+    isForSomebody,
     onLoad: pageLoads,
     onShow: pageShows,
     isOutdated,

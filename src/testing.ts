@@ -92,6 +92,7 @@ const plainPages = {
   inherit: inheritActing,
   mark: markOf,
   readMark,
+  isForSomebody: () => true,
   onLoad: startActing,
   onShow: act,
   onAskAgain: () => {},

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
+import { asEntity, operatorOf } from '@/store/acting'
 import { openChat, openConsoleChat } from './openChat'
 
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
@@ -30,14 +31,13 @@ it('opens one conversation for many taps, and none over a page opened since', as
   expect(push).toHaveBeenCalledOnce()
 })
 
-it('speaks in the console for whom the user acts, once that is known', async () => {
+it('speaks in the console for whom its page acts', async () => {
   const calls = startTestApp({
-    '/getLoginStatus': { mdata: { loginStatus: 1 } },
-    '/businessEntity/getBusinessBalance': { mdata: { businessEntityNo: 'b1' } },
     '/chat/createChatRoom': { mdata: { chatRoomNo: 'r2' } },
   })
-  actAs({ view: party.business })
-  await openConsoleChat(party.business)
+  actAs({ entity: asEntity('b1', party.business), view: party.business })
+  standOn('/console')
+  await openConsoleChat(operatorOf())
   expect(calls.at(-1)!.data).toMatchObject({ operateEntityType: '1', entityNo: 'b1' })
   expect(push).toHaveBeenLastCalledWith('/packageManager1/chat/content', {
     chatRoomNo: 'r2',

@@ -1,8 +1,9 @@
 import { postJson } from '@/common/api/base'
 import type { Code } from '@/common/codes'
-import { party, type Role } from '@/common/tables'
+import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
+import type { Operator } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
 import { currentCustomer } from '@/store/session'
@@ -43,21 +44,13 @@ export function openChat(about?: Params): Promise<void> {
 }
 
 /**
- * The same in the console: with the platform's service, in the role of the page that asks.
+ * The same in the console: with the platform's service, as the page that asks, or in another role.
  * Also known as `createChatRoom` of the user.
  */
-export function openConsoleChat(view: Role): Promise<void> {
-  const info = useInfoStore()
-  const user = useUserInfoStore()
+export function openConsoleChat({ operator, role }: Operator, view = role()): Promise<void> {
   return openRoom('/packageManager1/chat/content', view, async () => {
-    if (view === party.business) {
-      await info.businessKnown()
-      return info.businessUserInfo.entityNo
-    }
-    if (view === party.seller) {
-      await info.sellerKnown({ fresh: true })
-      return info.sellerUserInfo.entityNo
-    }
+    if (view === party.business || view === party.seller) return operator().operateEntityNo
+    const user = useUserInfoStore()
     await user.informationKnown()
     return user.userInfo.number
   })

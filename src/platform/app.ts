@@ -26,9 +26,9 @@ const launchArgument = (address: string): string => parseUrl(new URL(address).se
 
 /** What another app asked for holds once: the address keeps only what belongs to the page. */
 function launchOptions(base: string): LaunchOptions {
-  const { route, query } = parseUrl(location.pathname.slice(base.length) + location.search)
+  const { route, query, mark } = parseUrl(location.href.slice(location.origin.length + base.length))
   const { arguments: argument = '', ...rest } = query
-  if (argument) history.replaceState(history.state, '', base + formatUrl(route, rest))
+  if (argument) history.replaceState(history.state, '', base + formatUrl(route, rest, mark))
   return { query: rest, argument }
 }
 
@@ -62,9 +62,9 @@ export function startApp(base: string, handlers: AppHandlers): void {
     const isKnown = isFirst && targetURL === launched
     isFirst = false
     if (!targetURL || isKnown) return
-    const { pathname, search } = new URL(targetURL)
+    const { pathname, search, hash } = new URL(targetURL)
     const route = pathname.slice(base.length + 1) // none: the app's icon was tapped
-    handlers.onNewIntent(launchArgument(targetURL) || (route && `params=/${route}${search}`))
+    handlers.onNewIntent(launchArgument(targetURL) || (route && `params=/${route}${search}${hash}`))
   })
 }
 

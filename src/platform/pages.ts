@@ -118,11 +118,12 @@ export interface PageRuntime {
     route: string
     /** Undefined until somebody knows. */
     isDone: () => boolean | undefined
-    /** Stands in place of a page that needs a login until that is known, and then opens the page anew. */
+    /** Stands in place of a page that needs a login until that is known, and for whom it acts, and then opens the page anew. */
     waiting: () => Promise<{ default: Component }>
   }
   /** What every page gets from the one that the user has tapped, unless it opens alone. Its code may be long in coming. */
   inherit: (alone: boolean) => Kept
+  isForSomebody: (page: Page) => boolean
   /** For whom it acts, as its address says after the `#`: so it is the same in any window. And back. */
   mark: (page: Page) => string
   readMark: (mark: string) => Kept
@@ -217,8 +218,9 @@ async function makePage(url: string, handed?: Kept, title = ''): Promise<Page> {
 
 const isClosed = ({ record }: Page): boolean => record.needsLogin && runtime.login.isDone() === false
 
-async function codeOf({ record }: Page): Promise<Component> {
-  const mustWait = record.needsLogin && runtime.login.isDone() === undefined
+async function codeOf(page: Page): Promise<Component> {
+  const { record } = page
+  const mustWait = record.needsLogin && !(runtime.login.isDone() && runtime.isForSomebody(page))
   if (mustWait) void record.load!().catch(() => {}) // it's there by then
   try {
     return (await (mustWait ? runtime.login.waiting() : record.load!())).default

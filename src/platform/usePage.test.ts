@@ -30,6 +30,7 @@ const start = () =>
     inherit: () => ({}),
     mark: () => '',
     readMark: () => ({}),
+    isForSomebody: () => true,
     onLoad: nothing,
     onShow: nothing,
     onAskAgain: nothing,

@@ -13,6 +13,7 @@ import {
   openAs,
   operatorOf,
   startActing,
+  themselves,
   useActing,
   useOperator,
   type Acting,
@@ -122,7 +123,8 @@ it('opens a console by its address for whom that says, else for the seller whom 
     [{ entity: { ...asSeller(), operatedEntityNo: '8', operatedEntityType: party.app } }, '#3/3/80/8/8'],
     [{ entity: asEntity(-1, party.system), view: party.system }, '#2/2/-1/2/-1'],
     [{ entity: asEntity('9', party.customer) }, '#3/7/9/7/9'],
-    [{ entity: asCustomer(), view: party.user }, '#0'],
+    [{ entity: asCustomer(), view: party.user }, '#0/7//7'],
+    [themselves, '#0'],
   ]
   for (const [who, mark] of opened) {
     await relaunch(fund, null, Mode.relaunch)
@@ -132,7 +134,7 @@ it('opens a console by its address for whom that says, else for the seller whom 
     const address = pageUrl(topPage()!)
     expect(address).toBe(fund + mark)
     await relaunch(address, null, Mode.relaunch) // as in a new window
-    expect([role(), operator().operateEntityNo]).toEqual(mark === '#0' ? ['0', '4'] : before)
+    expect([role(), operator().operateEntityNo]).toEqual(before)
   }
 })
 

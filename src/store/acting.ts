@@ -1,5 +1,5 @@
 import { computed, inject, watch } from 'vue'
-import { isOneOf, sameCode, type Code } from '@/common/codes'
+import { sameCode, type Code } from '@/common/codes'
 import { party, type Role } from '@/common/tables'
 import { isSame } from '@/common/tools/draft'
 import type { NamedEntity } from '@/common/tools/entityText'
@@ -90,10 +90,32 @@ declare module '@/platform/pages' {
 /** As the user, for what is theirs as a customer of the shop: so customers' pages begin. */
 export const themselves: Acting = { entity: {}, view: party.user }
 
-/** Where a page names nobody, it is for whomever its user runs in that role, who may not be known yet. */
+const PARTIES = [
+  ['operateEntityType', 'operateEntityNo'],
+  ['operatedEntityType', 'operatedEntityNo'],
+] as const
+
+/** The number by which the user is known as a party of this type. */
+function ownNumber(type?: string): string | undefined {
+  const own = { [party.user]: asUser, [party.customer]: asCustomer }[type ?? '']
+  return own?.().operateEntityNo
+}
+
+/** A user or a customer without a number is the user themselves, whoever that is by then: so pages keep them. */
+function withoutOwn(entity: OperateEntity): OperateEntity {
+  const kept = { ...entity }
+  for (const [type, number] of PARTIES)
+    if (kept[number] && kept[number] === ownNumber(kept[type])) delete kept[number]
+  return kept
+}
+
+/** Where a page names nobody, it is for whomever its user runs in that role. None of them may be known yet. */
 function entityOf({ entity, view }: Acting): OperateEntity {
   const runs = { [party.business]: asBusiness, [party.system]: asSystem, [party.seller]: asSeller }
-  return Object.keys(entity).length || view === party.user ? entity : runs[view]()
+  if (!Object.keys(entity).length) return view === party.user ? entity : runs[view]()
+  const named = { ...entity }
+  for (const [type, number] of PARTIES) named[number] ??= ownNumber(named[type])
+  return known(named)
 }
 
 const actingOf = (page = topPage()): Acting => page?.kept.acting ?? themselves
@@ -105,7 +127,7 @@ export function operatorOf(page?: Page) {
   /** Does it act for nobody but the user? */
   const isForThemselves = (): boolean => !Object.keys(entity()).length
   const operator = (): OperateEntity => {
-    if (!isForThemselves()) return known({ ...entity() })
+    if (!isForThemselves()) return entity()
     return useInfoStore().userInfoForSeller.number && role() === party.user ? asUserForCustomer() : {}
   }
   const isRole = (...roles: Role[]): boolean => roles.includes(role())
@@ -157,17 +179,13 @@ export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage
 
 /* ---- its address says so: "/packageManager1/goods/index#3/3/800001/8/100001" ---- */
 
-const NAMED = ['operateEntityType', 'operateEntityNo', 'operatedEntityType', 'operatedEntityNo'] as const
+const NAMED = PARTIES.flat()
 
-const isPerson = ({ operateEntityType }: OperateEntity): boolean =>
-  isOneOf(operateEntityType, ['', party.user, party.customer])
-
-/** What stands after the `#`: the role, and both parties. Users who act for themselves aren't named, whoever reads the address. */
+/** What stands after the `#`: the role, and both parties. Users are never named to themselves, whoever reads the address. */
 export function markOf(page: Page): string {
-  const { operator, role, isRole } = operatorOf(page)
-  const entity = operator()
-  if (isRole(party.user) && isPerson(entity)) return page.record.role ? party.user : ''
-  return [role(), ...NAMED.map((name) => entity[name] ?? '')].join('/').replace(/\/+$/, '')
+  const { entity, view } = actingOf(page)
+  const mark = [view, ...NAMED.map((name) => entity[name] ?? '')].join('/').replace(/\/+$/, '')
+  return mark === (page.record.role ?? party.user) ? '' : mark
 }
 
 export function readMark(mark: string): { acting?: Acting } {
@@ -178,11 +196,22 @@ export function readMark(mark: string): { acting?: Acting } {
 }
 
 /** Whoever a page was opened for, what is the user's own is shown to themselves. */
+function beginningOf({ kept, record }: Page): Acting {
+  if (record.own) return themselves
+  return kept.acting ?? { entity: {}, view: (record.role ?? party.user) as Role }
+}
+
+/** Is it known for whom a page is to act? If it never is, its user runs nothing of that kind. */
+export function isForSomebody(page: Page): boolean {
+  const acting = beginningOf(page)
+  const entity = entityOf(acting)
+  if (!Object.keys(entity).length) return acting.view === party.user
+  return PARTIES.every(([type, number]) => !entity[type] || entity[number])
+}
+
 export function startActing(page: Page): void {
-  const { own, role = party.user } = page.record
-  const byAddress = { entity: {}, view: role as Role }
-  const acting = own ? themselves : (page.kept.acting ?? byAddress)
-  page.kept.acting = { ...acting, entity: entityOf(acting) }
+  const acting = beginningOf(page)
+  page.kept.acting = { ...acting, entity: withoutOwn(entityOf(acting)) }
   act(page)
 }
 
@@ -193,7 +222,7 @@ export function act(page: Page): void {
   if (app) useAppManageStore().setSelectAppInfoFunc(app as Entity)
   if (shop) useAppManageStore().setSelectShopInfoFunc(shop as Entity)
   if (!page.record.role) return
-  useOperateEntityStore().setOperateEntityInfo(entity)
+  useOperateEntityStore().setOperateEntityInfo(entityOf({ entity, view }))
   useUserInfoStore().setView(view)
 }
 
@@ -239,6 +268,7 @@ export function useActing(say: () => Partial<Acting>): void {
     say,
     (said) => {
       const acting = { ...actingOf(page), ...said }
+      acting.entity = withoutOwn(acting.entity)
       if (isSame(page.kept.acting, acting)) return
       keep(page, 'acting', acting)
       if (page === topPage()) act(page)

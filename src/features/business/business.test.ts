@@ -12,7 +12,6 @@ import TaxBills from '@/pages/packageManager9/order/retention-tax.vue'
 import SystemBills from '@/pages/packageManager9/order/system-bill.vue'
 import { topPage } from '@/platform/pages'
 import { useUserInfoStore } from '@/store/modules/userInfo'
-import { useInfoStore } from '@/store/modules/info'
 import { actAs, standOn, startTestApp } from '@/testing'
 
 /** For whom the page on screen acts. */
@@ -33,10 +32,11 @@ it('opens the accounts of the business party, and what the server has in its men
       mdata: { businessManageList: [{ title: '账单', path: 'bills', query: { billType: 0 } }] },
     },
   })
+  actAs({ entity: asEntity('5', party.business), view: party.business })
   standOn('/packageManager1/business/index')
   const page = mount(BusinessHome)
   await flushPromises()
-  expect(useUserInfoStore()).toMatchObject({ userView: '1', businessInfo: balance })
+  expect(useUserInfoStore()).toMatchObject({ businessInfo: balance })
   await page
     .findAll('button')
     .find((button) => button.text().includes('代收账户'))!
@@ -52,41 +52,18 @@ it('opens the accounts of the business party, and what the server has in its men
   expect(topPage()).toMatchObject({ route: 'bills', query: { billType: '0' } })
 })
 
-it('offers the tools once it is known for whom they are', async () => {
-  let answer = (_: object) => {}
-  startTestApp({
-    '/businessEntity/getBusinessBalance': () => new Promise<object>((resolve) => (answer = resolve)),
-    '/help/checkPermission': {},
-  })
+it('opens the tools for the business party of its page, also while the server is silent', async () => {
+  startTestApp({})
+  actAs({ entity: asEntity('5', party.business), view: party.business })
   standOn('/tools')
   const page = mount(BusinessTools)
-  await flushPromises()
-  expect(page.text()).not.toContain('商品管理')
-  answer({ mdata: balance })
-  await flushPromises()
   await tap(page, '商品管理')
   await flushPromises()
   expect(topPage()).toMatchObject({
     route: 'packageManager1/goods/index',
     query: { operateEntityNo: '5', entityNo: '5', entityType: '1' },
   })
-  expect(operatorOf().operator()).toMatchObject({
-    operateEntityNo: '5',
-    operateEntityType: '1',
-    operatedEntityNo: '5',
-    operatedEntityType: '1',
-  })
-})
-
-it('offers the tools for the business party of last time when the server is silent', async () => {
-  startTestApp({})
-  useInfoStore().setBusinessInfo({ entityNo: '5' })
-  standOn('/tools')
-  const page = mount(BusinessTools)
-  await flushPromises()
-  await tap(page, '订单管理')
-  await flushPromises()
-  expect(operatorOf().operator()).toMatchObject({ operateEntityNo: '5' })
+  expect(operator()).toEqual(asEntity('5', party.business))
 })
 
 it.each([

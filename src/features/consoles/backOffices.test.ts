@@ -20,9 +20,7 @@ it('works for the system there and on its pages, and for the user as before once
   startTestApp({ '/help/checkPermission': { mdata: { accessPermission: false } } })
   await $nRouter.push('/shopPages/home/fifth')
   pageDrawn(topPage()!)
-  await openAs({ entity: { operateEntityNo: '3', operateEntityType: '3' }, view: party.seller }, () =>
-    $nRouter.push('/packageManager1/system/index'),
-  )
+  await openAs({ entity: {}, view: party.system }, () => $nRouter.push('/packageManager1/system/index'))
   const hub = mount(Hub)
   pageDrawn(topPage()!)
   await flushPromises()

@@ -52,6 +52,7 @@ beforeEach(() => {
     name: '山外',
     defaultAppInfo: { entityNo: 'd', entityType: '8' },
   } as object)
+  info.setBusinessInfo({ entityNo: 'b' })
   useAppManageStore().setSelectAppInfoFunc({ entityNo: 'a', entityName: '' })
   useAppManageStore().setSelectShopInfoFunc({ entityNo: 'p', entityName: '' })
   actAs({
@@ -109,8 +110,8 @@ const rows: Row[] = [
     'u0',
     3,
   ],
-  [21, {}, '/packageManager1/business/index', base, undefined, 1],
-  [22, {}, '/packageManager1/system/index', base, undefined, 2],
+  [21, {}, '/packageManager1/business/index', base, 'b1', 1],
+  [22, {}, '/packageManager1/system/index', base, '-12', 2],
   [23, {}, '/packageManager1/goods/index', seller, 's3', 3],
   [23, { appNo: '77' }, '/packageManager1/goods/index', seller, 's3>778', 3],
   [35, {}, '/packageManager1/qrcode/qrcode-detail', { ...seller, executionType: 1, type: 0 }, 's3', 3],

@@ -2,7 +2,7 @@ import { openChat } from '@/actions/openChat'
 import { get, getRecord } from '@/common/api/base'
 import { isRefusal } from '@/common/api/refusal'
 import { sameCode } from '@/common/codes'
-import { party, pathInfo } from '@/common/tables'
+import { party, pathInfo, type Role } from '@/common/tables'
 import { makePhoneCall } from '@/common/tools/call'
 import type { Routes } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -77,6 +77,9 @@ const asSellerFor = ({ entityNo, entityType }: Partial<Entity> = {}): OperateEnt
 })
 const asSellerForDefaultApp = () => asSellerFor(currentSeller().defaultAppInfo)
 
+/** For what the user runs in that role. */
+const ofRole = (view: Role) => (): Opening => ({ entity: {}, view })
+
 /** The consoles of a seller and its apps. */
 const openConsole = ({ appNo }: Target): Opening => ({
   entity: asSellerFor({ entityNo: appNo, entityType: party.app }),
@@ -120,8 +123,8 @@ function ordersOfTarget(target: Target): Opening {
 }
 
 function ownCards(): Opening {
-  const entity = { ...asCustomer(), type: 'user' }
-  return { entity, query: entity }
+  const entity = asCustomer()
+  return { entity, query: { ...entity, type: 'user' } }
 }
 
 /** Talents see their application; who has none yet, or has to send it again, does so. */
@@ -185,8 +188,8 @@ export const skipList: readonly TargetType[] = [
   action(18, '跳转到外部APP-美团外卖领券页面', () => buyGoods({ allianceType: 5 })),
   action(19, '跳转到外部APP-饿了么天天领红包页面', () => buyGoods({ allianceType: 6 })),
   page(20, '推荐邀请页面', '/packageCustomer1/share/invitation'),
-  page(21, '业务后台', '/packageManager1/business/index', () => ({ view: party.business })),
-  page(22, '系统后台', '/packageManager1/system/index', () => ({ view: party.system })),
+  page(21, '业务后台', '/packageManager1/business/index', ofRole(party.business)),
+  page(22, '系统后台', '/packageManager1/system/index', ofRole(party.system)),
   page(23, '跳转到内部页面-商品管理页面', '/packageManager1/goods/index', openConsole),
   page(24, '跳转到内部页面-商品类目页面', '/packageManager1/goods/category', openConsole),
   page(25, '跳转到内部页面-店铺管理页面', '/packageManager1/shop/index', openConsole),
@@ -254,7 +257,9 @@ export const skipList: readonly TargetType[] = [
   page(84, '跳转到内部页面-申请成为服务商', '/packageManager1/apply-to-serve/index', () => ({
     entity: asSeller(),
   })),
-  page(85, '跳转到内部页面-申请店铺', '/packageManager1/shop/shop-window'),
+  page(85, '跳转到内部页面-申请店铺', '/packageManager1/shop/shop-window', () => ({
+    entity: asSeller(),
+  })),
   page(
     86,
     '发布典当需求',

@@ -8,7 +8,6 @@ import ContentList from '@/pages/packageManager1/share-publish/content-list.vue'
 import ChannelForm from '@/pages/packageManager1/share-publish/add-category.vue'
 import ChannelList from '@/pages/packageManager1/share-publish/category.vue'
 import SubjectList from '@/pages/packageManager1/share-publish/subject.vue'
-import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { useAppPermissionsStore } from '@/store/modules/appPermissions'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
@@ -165,8 +164,8 @@ it('gives an avatar to the publisher for whom it was chosen, and to no other', a
 
 /* ---- contents ---- */
 
-it('hands on for whom the list was opened, and deletes once that is confirmed', async () => {
-  const page = await openPage(ContentList, '/content-list?operateEntityType=2&operateEntityNo=-1', {
+it('deletes a content once that is confirmed', async () => {
+  const page = await openPage(ContentList, '/content-list', {
     '/shareContent/getShareContentList': { ldata: [{ numberStr: '54', name: '龙井', statusStr: 1 }] },
     '/shareContent/deleteShareContent': {},
   })
@@ -175,14 +174,6 @@ it('hands on for whom the list was opened, and deletes once that is confirmed', 
   expect(sentTo('/shareContent/deleteShareContent')).toEqual([])
   await vi.mocked($toast.confirm).mock.lastCall![1]()
   expect(sentTo('/shareContent/deleteShareContent')).toMatchObject([{ number: '54', ...asSeller }])
-  await tapped(page, '详情')
-  expect(topPage()!.query).toEqual({
-    operateEntityType: '2',
-    operateEntityNo: '-1',
-    operatedEntityType: '2',
-    operatedEntityNo: '-1',
-    number: '54',
-  })
 })
 
 const goods = {

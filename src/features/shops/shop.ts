@@ -1,9 +1,8 @@
 import { type Code, type Flag } from '@/common/codes'
 import { entityTypes, party } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
-import { asNamed, type Operator } from '@/store/acting'
+import type { Operator } from '@/store/acting'
 import type { FilterField } from '@/components/znb-filter/fields'
-import type { OperateEntity } from '@/store/entities'
 import type { WithPapers } from '@/features/papers/papers'
 import type { SettledConfig } from './settlement'
 
@@ -66,17 +65,6 @@ export const ownersText = (
         .map((owner) => entityLabel(owner))
         .join(' <- ')
     : ''
-
-/** For whom a page of the console asks: whom its address names, or else whom the user acts for. */
-export function callerOf(query: OperateEntity, { operator }: Operator): OperateEntity {
-  if (!query.operateEntityNo) return operator()
-  const named = asNamed(query)
-  return {
-    ...named,
-    operatedEntityNo: named.operatedEntityNo || named.operateEntityNo,
-    operatedEntityType: named.operatedEntityType || named.operateEntityType,
-  }
-}
 
 /* ---- the filter of the list ---- */
 

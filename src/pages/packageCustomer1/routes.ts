@@ -13,7 +13,7 @@ export const rows = [
   ['customer/Invitation/invitation', '', 'c'],
   ['customer/Invitation/detail', '', 'vc'],
   ['customer/Invitation/square', '', 'vc'],
-  ['customer/Invitation/meet-square', '', 'c'],
+  ['customer/Invitation/meet-square', '', 'c3'],
   ['customer/Invitation/share-poster', '邀约海报', 'vc'],
   ['customer/Invitation/applylist', '分享报名人', 'vc'],
   ['customer/Invitation/inv-list', '', 'co'],

@@ -1,5 +1,4 @@
 import { sameCode, type Code, type Flag } from '@/common/codes'
-import { party } from '@/common/tables'
 import type { Params } from '@/common/tools/utils'
 import { asCustomer, useOperator } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
@@ -78,10 +77,7 @@ export function useMember() {
   const { operator } = useOperator()
   return async (isManager: boolean): Promise<OperateEntity> => {
     const nobody = { operateEntityNo: '', operatedEntityNo: '' }
-    if (isManager) {
-      const type = String(party.seller)
-      return { ...nobody, ...operator(), operateEntityType: type, operatedEntityType: type }
-    }
+    if (isManager) return { ...nobody, ...operator() }
     await currentCustomer()
     return { ...nobody, ...asCustomer() }
   }

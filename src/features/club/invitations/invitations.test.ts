@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { $toast } from '@/common/tools/toast'
 import { isShown, tap, withOverlays } from '@/components/testing'
 import { drawBlock } from '@/features/storefront/testing'
@@ -10,6 +11,7 @@ import Square from '@/pages/packageCustomer1/customer/Invitation/square.vue'
 import { topPage } from '@/platform/pages'
 import { phone } from '@/platform/phone'
 import { useInfoStore } from '@/store/modules/info'
+import { asEntity } from '@/store/acting'
 import { actAs, choose, standOn, startTestApp, type SentCall } from '@/testing'
 import TimeLeft from '../TimeLeft.vue'
 import SquareBlock from './shop-meet-square.vue'
@@ -30,7 +32,7 @@ async function start(replies: Parameters<typeof startTestApp>[0], url: string) {
     ...replies,
   })
   useInfoStore().setUserInfoForSeller({ customerNo: '3', phone: '13800000000' })
-  actAs({ entity: { operateEntityNo: '80', operatedEntityNo: '80' } })
+  actAs({ entity: asEntity('80', party.seller) })
   standOn('before')
   standOn(url)
   return (path: string) =>

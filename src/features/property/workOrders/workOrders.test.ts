@@ -407,12 +407,14 @@ it.each([
   ['8', ['编辑']],
 ])('deletes categories of estates only: %s', async (operatedEntityType, offered) => {
   const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
-  const query = { operatedEntityNo: '21', operatedEntityType }
+  const operated = { operatedEntityNo: '21', operatedEntityType }
   const ldata = [{ ...garden, tree: categories.slice(0, 1) }]
-  await open(CategoryPage, query, { '/category/list': { ldata } })
-  expect(sentTo('/category/list')).toMatchObject([{ ...acting, ...query }])
+  await open(CategoryPage, {}, { '/category/list': { ldata } }, () =>
+    actAs({ entity: { ...acting, ...operated } }),
+  )
+  expect(sentTo('/category/list')).toMatchObject([{ ...acting, ...operated }])
   expect(page.findAll('.category__actions button').map((button) => button.text())).toEqual(offered)
   await tap(page, '新增')
-  const owner = operatedEntityType === '11' ? { operatedEntityNo: '21', operatedEntityType } : {}
+  const owner = operatedEntityType === '11' ? operated : {}
   expect(push).toHaveBeenCalledWith('/packageManager1/front-category/front-edit', owner)
 })
