@@ -39,7 +39,7 @@ it.each([
 ])('%j is %j', (result, expected) => expect(result).toBe(expected))
 
 it('brings every query value to the next page as it was', () => {
-  const url = _transformParams('/a?x=1', {
+  const url = _transformParams('/a?x=1#2', {
     link: 'https://b.cn/?p=1&q=100%#c',
     row: { id: 1 },
     none: null,
@@ -48,7 +48,7 @@ it('brings every query value to the next page as it was', () => {
   })
   expect(parseUrl(url)).toEqual({
     route: 'a',
-    mark: '',
+    mark: '2',
     query: { x: '1', link: 'https://b.cn/?p=1&q=100%#c', row: '{"id":1}', list: '["a,b"]' },
   })
   expect(parseUrl('/a?name=茶 100%').query.name).toBe('茶 100%')

@@ -72,7 +72,8 @@ export function _transformParams(url: string, params?: Params | null): string {
   for (const [key, value] of Object.entries(params ?? {}))
     if (!isAbsent(value)) query[key] = typeof value === 'object' ? JSON.stringify(value) : String(value)
   const text = formatQuery(query)
-  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
+  const [address = '', mark = ''] = url.split(/(?=#)/)
+  return text ? `${address}${address.includes('?') ? '&' : '?'}${text}${mark}` : url
 }
 
 /* ---- numbers and texts for people ---- */
