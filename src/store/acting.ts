@@ -36,6 +36,8 @@ export const asUser = (): OperateEntity => asEntity(useInfoStore().userInfoForSe
 export const asCustomer = (): OperateEntity =>
   asEntity(useInfoStore().userInfoForSeller.customerNo, party.customer)
 export const asSeller = (): OperateEntity => asEntity(currentSeller().entityNo, currentSeller().entityType)
+/** For QR codes: users without a seller have some, too. */
+export const asSellerOrUser = (): OperateEntity => (currentSeller().entityNo ? asSeller() : asUser())
 /** Whoever runs the platform. */
 export const asSystem = (): OperateEntity => asEntity(-1, party.system)
 export function asBusiness(): OperateEntity {
