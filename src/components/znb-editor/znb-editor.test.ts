@@ -6,10 +6,10 @@ import { standOn, startTestApp } from '@/testing'
 import ZnbEditor from './znb-editor.vue'
 
 it.each([
-  ['请输入手机号', { name: '', phone: '' }, '手机号码'],
-  ['请输入正确的手机号', { name: '小满', phone: '1' }, '手机号码'],
+  ['请输入手机号', { name: '', phone: '' }, '手机号'],
+  ['请输入正确的手机号', { name: '小满', phone: '1' }, '手机号'],
   ['请补充资料', { name: '', phone: '1' }, '姓名'],
-  ['请补充资料', { name: '', phone: '1' }, '手机号码', 'phone'],
+  ['请补充资料', { name: '', phone: '1' }, '手机号', 'phone'],
 ])('shows what "%s" is about', async (message, draft, label, field?: string) => {
   startTestApp()
   standOn('/editor')
@@ -28,7 +28,7 @@ it.each([
     template: `<ZnbEditor :editor="form">
       <img data-missing />
       <ZnbRow label="姓名" required :value="draft.name" />
-      <ZnbRow label="手机号码" required :value="draft.phone" data-field="phone" />
+      <ZnbRow label="手机号" required :value="draft.phone" data-field="phone" />
     </ZnbEditor>`,
   })
   await page.get('form').trigger('submit')

@@ -71,9 +71,9 @@ export function replyChecks(reply: Reply, { hasKeywords, maxDelayTime = 24 * 360
     [!type?.editor, '选择的类型暂不支持'],
     [hasKeywords && !reply.keywords?.length, '请输入关键词'],
     [hasKeywords && reply.keywords?.some((word) => !word), '请输入正确的关键词'],
-    [reply.delayTime === '', '请输入回复时间'],
-    [Number(reply.delayTime) > maxDelayTime, `最多不超过${most}`],
-    [Number(reply.delayTime) < 0, '请输入正确的回复时间'],
+    [reply.delayTime === '', '请输入回复时间', 'delay'],
+    [Number(reply.delayTime) > maxDelayTime, `最多不超过${most}`, 'delay'],
+    [Number(reply.delayTime) < 0, '请输入正确的回复时间', 'delay'],
     ...(type?.check?.(reply) ?? []),
   ]
 }

@@ -125,8 +125,8 @@ export function cardPlanChecks({ owner, plan, product }: CardDraft, type: string
     ...when(
       brings && isPoints,
       [missing(plan.costOwnerEntityType), '请选择积分成本归属'],
-      [missing(plan.customerRefundRatio), '请输入客户退款积分比例'],
-      [missing(plan.platformExchangeRatio), '请输入店铺退款积分比例'],
+      [missing(plan.customerRefundRatio), '请输入客户退款积分比例', 'customerRatio'],
+      [missing(plan.platformExchangeRatio), '请输入店铺退款积分比例', 'shopRatio'],
     ),
     ...when(type === REWARD, [missing(plan.ratio), '请输入奖励比例']),
     ...when(
