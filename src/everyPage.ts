@@ -1,3 +1,4 @@
+import { chosenOrigin } from '@/common/installation'
 import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -52,7 +53,7 @@ export function appShows(queryAppNo?: string): void {
 
 function anyShow(): void {
   const origin = $storage.get('origin')
-  if (origin) $toast(`注意:当前容器指定了API地址origin=${origin}`, 1000)
+  if (origin && origin === chosenOrigin()) $toast(`注意:当前容器指定了API地址origin=${origin}`, 1000)
 }
 
 export function askForMissing(): void {

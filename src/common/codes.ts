@@ -23,11 +23,13 @@ export const isOneOf = (code: unknown, codes: readonly unknown[] | null | undefi
 export const rowOf = <Row extends CodeRow>(list: readonly Row[], code: unknown): Row | undefined =>
   list.find((row) => sameCode(row.value, code))
 
+/** What a table has for a code, which may come with a link: every record has a "constructor". */
+export const entryOf = <Value>(table: Readonly<Record<Code, Value>> | undefined, code: unknown) =>
+  table && Object.hasOwn(table, String(code)) ? table[String(code)] : undefined
+
 /** The empty text for a code that the table doesn't know. */
-export function labelOf(table: CodeTable, code: unknown): string {
-  if (isList(table)) return rowOf(table, code)?.label ?? ''
-  return Object.hasOwn(table, String(code)) ? table[String(code)]! : ''
-}
+export const labelOf = (table: CodeTable, code: unknown): string =>
+  (isList(table) ? rowOf(table, code)?.label : entryOf(table, code)) ?? ''
 
 /** What a picker offers. */
 export function optionsOf(table: CodeTable): CodeRow[] {

@@ -2,6 +2,7 @@ import { device } from '@/platform/app'
 import { manifest } from './manifest'
 import { settings } from './settings'
 import { $storage } from './storage'
+import { isWebAddress } from './tools/webView'
 
 /* What this installation is, and tells of itself with every request. */
 
@@ -15,9 +16,21 @@ function versionOf(appName: string): EnvVersion {
 export const ownVersion = versionOf(settings.nativeAppName)
 export const ownOrigin = ownVersion === 'release' ? settings.apiOrigin.release : settings.apiOrigin.test
 
+export const apiOrigins = [
+  { label: '正式', value: settings.apiOrigin.release },
+  { label: '测试', value: settings.apiOrigin.test },
+  ...settings.presetOrigins,
+]
+/** Users of a released app can be talked into typing things: an address has to be one of the build. */
+export const mayUseOrigin = (origin: string): boolean =>
+  apiOrigins.some(({ value }) => value === origin) || (import.meta.env.DEV && isWebAddress(origin))
+
 /** What developers have chosen, or else its own. */
 export const chosenVersion = (): EnvVersion => $storage.get<EnvVersion>('envVersion') || ownVersion
-export const chosenOrigin = (): string => $storage.get('origin') || ownOrigin
+export function chosenOrigin(): string {
+  const stored = $storage.get('origin') ?? ''
+  return mayUseOrigin(stored) ? stored : ownOrigin
+}
 
 export const installation = {
   appNo: '',

@@ -1,3 +1,4 @@
+import { entryOf } from '@/common/codes'
 import { $storage } from '@/common/storage'
 import { deepClone, readJson } from '@/common/tools/utils'
 import type { Page } from '@/platform/pages'
@@ -27,12 +28,8 @@ export function parseOtherConfig(config: PageConfig): PageConfig {
   return config
 }
 
-/** Numbers come with links: every record has a "constructor". */
-const at = <Value>(record: Record<string, Value> | undefined, name: string): Value | undefined =>
-  record && Object.hasOwn(record, name) ? record[name] : undefined
-
 const tenantPages = (appNo: string): TenantPages =>
-  at(globalData.pagesConfig, appNo) ?? (globalData.pagesConfig[appNo] = { byType: {}, byNumber: {} })
+  entryOf(globalData.pagesConfig, appNo) ?? (globalData.pagesConfig[appNo] = { byType: {}, byNumber: {} })
 
 export function cachePageConfigs(appNo: string, configs: PageConfig[]): void {
   for (const config of configs) {
@@ -66,8 +63,8 @@ export function restorePageConfigs(): void {
 
 /** The last known configuration, by number if one is given. One restored from storage has no `_updateTime`. */
 export function knownPageConfig(appNo: string, pageNo: string, pageType: string): PageConfig | undefined {
-  const pages = at(globalData.pagesConfig, appNo)
-  return pageNo ? at(pages?.byNumber, pageNo) : at(pages?.byType, pageType)
+  const pages = entryOf(globalData.pagesConfig, appNo)
+  return pageNo ? entryOf(pages?.byNumber, pageNo) : entryOf(pages?.byType, pageType)
 }
 
 /** A copy of a configuration that is no older than so many ms. */

@@ -50,6 +50,10 @@ export function readJson<T>(text: string | Missing): T | undefined {
   }
 }
 
+/** The same for a list; anything else is its one entry. */
+export const readList = <Entry>(text: string | Missing): Entry[] =>
+  [readJson<Entry | Entry[]>(text) ?? []].flat() as Entry[]
+
 /* ---- addresses ---- */
 
 /** The undecoded value of a parameter, or the empty text. */

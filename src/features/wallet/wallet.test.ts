@@ -67,6 +67,12 @@ it('asks for a household on its own behalf, and withdraws from its account', asy
   expect(operatorOf().operator()).toMatchObject(household)
 })
 
+it('shows the account of a code, also where its link has a word that every table knows', async () => {
+  const url = '/packageCustomer1/fund/account/index?type=constructor&balanceTypeCode=6'
+  const { sent } = await open(Account, url, {})
+  expect(sent('/payment/getAccountBalance')).toMatchObject([{ balanceTypeCode: '6' }])
+})
+
 it('opens no household that an address names', async () => {
   const { sent } = await open(Account, '/packageCustomer1/fund/account/index?type=household&number=12', {})
   expect(sent('/payment/getAccountBalance')).toEqual([])

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { getActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { tap } from '@/components/testing'
+import { chosenOrigin } from '@/common/installation'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
 import Environment from '@/pages/packageCustomer1/mine-info/environment.vue'
@@ -87,6 +88,9 @@ it('takes no typed address or session in a released app, not even through the st
   here.setStored('origin', 'https://other.example')
   here.setStored('token', 'a stranger')
   expect([useEnvStore().origin, stored('origin'), stored('token')]).toEqual([before, '', ''])
+  // However it has come there.
+  $storage.set('origin', 'https://other.example')
+  expect(chosenOrigin()).toBe(before)
 })
 
 it.each([

@@ -1,11 +1,9 @@
 import { reactive, ref } from 'vue'
+import { mayUseOrigin, type EnvVersion } from '@/common/installation'
 import { manifest } from '@/common/manifest'
-import { settings } from '@/common/settings'
 import { $storage } from '@/common/storage'
 import { $toast } from '@/common/tools/toast'
-import { isWebAddress } from '@/common/tools/webView'
 import { $store } from '@/store'
-import type { EnvVersion } from '@/common/installation'
 import { useEnvStore } from '@/store/modules/env'
 import { useUserInfoStore, type UpdateInfo } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
@@ -21,16 +19,6 @@ export function sizeText(bytes: number): string {
   const unit = power < 0 ? UNITS.length - 1 : power
   return (unit ? (bytes / 1024 ** unit).toFixed(2) : String(bytes)) + UNITS[unit]
 }
-
-export const apiOrigins = [
-  { label: '正式', value: settings.apiOrigin.release },
-  { label: '测试', value: settings.apiOrigin.test },
-  ...settings.presetOrigins,
-]
-
-/** Users of a released app can be talked into typing things: an address has to be one of the build, a session their own. */
-const mayUseOrigin = (origin: string): boolean =>
-  apiOrigins.some(({ value }) => value === origin) || (import.meta.env.DEV && isWebAddress(origin))
 
 const keepOrRemove = (key: string, value: string) => (value ? $storage.set(key, value) : $storage.remove(key))
 

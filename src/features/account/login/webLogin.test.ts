@@ -31,7 +31,7 @@ it('logs in with the code that WeChat sends along', async () => {
 })
 
 it('goes to WeChat again when the user has to confirm', async () => {
-  const calls = comeBack('code=c1&userNo=7', {
+  const calls = comeBack('code=c1&authMark=42&userNo=7', {
     '/loginForAllPlatform': { mdata: { token: 'not yet', noneSilentAuthFlag: true } },
     '/getWechatPublicAuthorizationUrl': { mdata: { authorizationUrl: 'https://wechat.example/ask' } },
   })
@@ -51,7 +51,7 @@ it('goes to WeChat again when the user has to confirm', async () => {
 
 it.each([
   ['was broken off', '', {}],
-  ['is refused', 'code=c1', { '/loginForAllPlatform': { result: 0, message: '授权已过期' } }],
+  ['is refused', 'code=c1&authMark=42', { '/loginForAllPlatform': { result: 0, message: '授权已过期' } }],
 ])('an authorisation that %s leaves the login page to its other ways', async (_, query, replies) => {
   comeBack(query, replies)
   expect(await resumeAuth(() => Promise.resolve())).toBe(false)
@@ -59,7 +59,8 @@ it.each([
 })
 
 it.each([
-  ['long after the user has given up', 'code=c1', 10],
+  ['long after the user has given up', 'code=c1&authMark=42', 10],
+  ['without the mark of the trip', 'code=c1', 1],
   ['from another trip', 'code=c1&authMark=7', 1],
 ])('never logs in by a code %s', async (_, query, minutes) => {
   const calls = comeBack(query, {}, minutes)

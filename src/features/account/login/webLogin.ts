@@ -10,7 +10,7 @@ import { requestLogin, type LoginAnswer } from './requestLogin'
 /*
  * Logging in on WeChat's own page, for the app inside WeChat's browser. The page is left for it and loaded again, so
  * the progress lives in storage: under way ("isAuthing"), of which kind ("needAuthType"), page left ("alreadyAuth"). The
- * code comes back with an address, which anybody can write: it counts for minutes, and not with the mark of another trip.
+ * code comes back with an address, which anybody can write: it counts for minutes, and only with the mark of this trip.
  */
 
 const PATIENCE = 5 * 60_000
@@ -62,7 +62,7 @@ export async function resumeAuth(complete: (answer: LoginAnswer) => Promise<void
   const { clearLoginInfo } = useUtilsStore()
   const { code: authorizationCode, authMark } = $nRouter.getCurrentPage()?.query ?? {}
   const { since = 0, mark } = $storage.get<Trip | ''>('alreadyAuth') || {}
-  const underWay = Date.now() - since < PATIENCE && (!authMark || authMark === mark)
+  const underWay = Date.now() - since < PATIENCE && authMark === mark
   const authorizationType = $storage.get('needAuthType')
   clearLoginInfo()
   if (!underWay || !authorizationCode) return false

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { $storage } from '@/common/storage'
 import { hideTabBar, showTabBar, tabBar } from '@/platform/tabBar'
 import { startTestApp, stored } from '@/testing'
 import { buildTabBar } from './toolBar'
@@ -30,6 +31,12 @@ it('has no slot for a page that the app does not know, and none that is left ove
   buildTabBar({ buttons: [1, 10, 24].map(button) })
   expect(tabs()).toEqual([['', 'shopPages/home/first']])
   expect(stored('tabs')).not.toMatch(/tab-page|undefined/)
+})
+
+it('is there whatever the browser has stored', () => {
+  $storage.set('tabs', '{"0":"/a"}')
+  buildTabBar({ buttons: [{ text: 't1', pageConfigType: '1' }] })
+  expect(tabs()).toEqual([['t1', 'shopPages/home/first']])
 })
 
 it('lets the selected label stand out where the tenant names no colour', () => {

@@ -1,6 +1,6 @@
 import { $storage } from '@/common/storage'
 import { pathInfo } from '@/common/tables'
-import { readJson } from '@/common/tools/utils'
+import { readList } from '@/common/tools/utils'
 import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar } from '@/platform/tabBar'
 import type { ToolButton, ToolConfig } from './records'
 
@@ -37,7 +37,7 @@ export function buildTabBar(config: ToolConfig): void {
   const buttons = (config.buttons ?? []).slice(0, SLOTS)
   if (!buttons.length) return hideTabBar()
 
-  const routes = new Set(readJson<string[]>($storage.get('tabs')) ?? [])
+  const routes = new Set(readList<string>($storage.get('tabs')))
   for (let slot = 0; slot < SLOTS; slot++) {
     const button = buttons[slot]
     const route = button && routeOf(button)
