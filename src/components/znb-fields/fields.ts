@@ -50,6 +50,7 @@ export type FormField<Values extends object> =
           type: 'number'
           /** Those of `ZnbNumber`. */
           decimals?: number
+          max?: number
           placeholder?: string
           /** Stands behind it: "天". */
           unit?: string

@@ -99,7 +99,7 @@ export const planFields: FormField<PlanDraft>[] = [
     required: true,
     missing: '基数起点不能为空',
   },
-  { type: 'number', name: 'ratioStr', label: '单笔比例', decimals: Infinity },
+  { type: 'number', name: 'ratioStr', label: '单笔比例', decimals: Infinity, max: 100 },
   { type: 'number', name: 'uplimitAmountStr', label: '上限金额', decimals: Infinity },
   { type: 'heading', label: '权益凭证' },
   {

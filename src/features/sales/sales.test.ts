@@ -262,18 +262,42 @@ it('finds shops for customers, who have none of their own', async () => {
 
 /* ---- plans ---- */
 
-it('saves a plan with goods that were never on screen, until the end of its last day', async () => {
-  const plan = {
-    number: '5',
-    name: '春茶',
-    entityInfo: owner,
-    priority: '1',
-    releaseTime: 0,
-    startTime: '2026-03-01',
-    endTime: '2026-05-01 00:00:00',
-    serviceFeeRatioConfig: { 0: 0.07, 1: '0', 2: '0', 3: '0', 4: '0', 5: '0' },
-    relations: { sellerProduct: ['99'], sellerProductCategory: ['2'] },
+const plan = {
+  number: '5',
+  name: '春茶',
+  entityInfo: owner,
+  priority: '1',
+  releaseTime: 0,
+  startTime: '2026-03-01',
+  endTime: '2026-05-01 00:00:00',
+  serviceFeeRatioConfig: { 0: 0.07, 1: '0', 2: '0', 3: '0', 4: '0', 5: '0' },
+  relations: { sellerProduct: ['99'], sellerProductCategory: ['2'] },
+}
+
+it('gives nobody more than the whole as a commission', async () => {
+  const calls = startTestApp({ '/commissionPlan/detail': { mdata: plan }, '/commissionPlan/edit': {} })
+  const { wrapper } = await open(PlanEditor, '/plan?number=5')
+  const save = async () => {
+    await wrapper.get('form').trigger('submit')
+    await flushPromises()
+    return sent(calls, '/commissionPlan/edit')
   }
+  const ratio = wrapper.get<HTMLInputElement>('[aria-label="货款佣金比例"]')
+  for (const typed of ['1', '15']) {
+    ratio.element.value = typed
+    await ratio.trigger('input')
+  }
+  expect(lastToast()).toContain('20%请输入0.2')
+  // The keyboard may still be open.
+  expect(await save()).toEqual([])
+  await ratio.trigger('change')
+  expect(ratio.element.value).toBe('0.07')
+  expect(await save()).toEqual([])
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
+  expect(await save()).toMatchObject([{ serviceFeeRatioConfig: { 0: 0.07 } }])
+})
+
+it('saves a plan with goods that were never on screen, until the end of its last day', async () => {
   const calls = startTestApp({
     '/commissionPlan/detail': { mdata: plan },
     '/commissionPlan/edit': {},
