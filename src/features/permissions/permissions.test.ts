@@ -100,8 +100,9 @@ it('adds people by their invite code, once', async () => {
   expect(await save(page)).toMatchObject({ memberNos: ['40', '41'] })
 })
 
-it('allows single shops, ten at most', async () => {
+it('allows single shops in place of all, ten at most', async () => {
   const page = await open('3', '7')
+  await tap(page, 'all')
   await tap(page, '指定店铺')
   await flushPromises()
   await choose(Array.from({ length: 12 }, (_, index) => String(index)))
@@ -109,7 +110,6 @@ it('allows single shops, ten at most', async () => {
   expect(told()).toBe('最多指定10家店铺')
   await tap(page.findComponent(PermissionTree), '删除')
   await flushPromises()
-  await tap(page, '8006')
   const { allSelectedList, selectedList } = (await save(page))!
   expect(allSelectedList).toEqual(['8001', ...'012345678', '8006'])
   expect(selectedList).toEqual(['all', '8005'])

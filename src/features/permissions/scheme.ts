@@ -43,6 +43,13 @@ const SHOPS = 8005
 /** Whether it is the function whose shops can be named one by one. Those below it aren't all there are. */
 export const hasShops = ({ type }: PermissionNode): boolean => sameCode(type, SHOPS)
 
+/** The way down to that function. */
+export const wayToShops = (nodes: PermissionNode[]): PermissionNode[] =>
+  nodes.flatMap((node) => {
+    const below = wayToShops(node.children ?? [])
+    return hasShops(node) || below.length ? [node, ...below] : []
+  })
+
 /** The shops that the functions come with. */
 export const namedShops = (nodes: PermissionNode[]): PermissionNode[] =>
   nodes.flatMap((node) => (hasShops(node) ? (node.children ?? []) : namedShops(node.children ?? [])))
