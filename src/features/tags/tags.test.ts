@@ -110,8 +110,8 @@ it.each([
   { taps: [], sent: ['10', '99', '20'] },
   { taps: ['红茶', '新客'], sent: ['10', '99', '20', '21', '40'] },
   { taps: ['绿茶'], sent: ['10', '99'] },
-  { taps: ['重置'], sent: [] },
-  { taps: ['重置', '新客'], sent: ['40'] },
+  { taps: ['重置'], sent: ['10', '99'] },
+  { taps: ['重置', '新客'], sent: ['10', '99', '40'] },
 ])('tags an entity, and keeps what the library does not show: $taps', async ({ taps, sent }) => {
   start({
     '/label/entityRelation/detail': {
