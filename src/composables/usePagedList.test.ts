@@ -8,21 +8,24 @@ beforeEach(() => void startTestApp())
 type Query = Record<string, unknown>
 
 /** A list of two rows a page, and a server that answers when told to. */
-function slowList(conditions: () => object = () => ({}), options: PagedListOptions<number, object> = {}) {
-  const waiting: ((rows: number[] | Error) => void)[] = []
+function slowList<Row = number>(
+  conditions: () => object = () => ({}),
+  options: PagedListOptions<Row, object> = {},
+) {
+  const waiting: ((rows: Row[] | Error) => void)[] = []
   const asked: Query[] = []
   const load = (query: Query) => {
     asked.push(query)
-    return new Promise<{ ldata: number[] }>((resolve, reject) =>
+    return new Promise<{ ldata: Row[] }>((resolve, reject) =>
       waiting.push((rows) => (rows instanceof Error ? reject(rows) : resolve({ ldata: rows }))),
     )
   }
-  const answer = async (rows: number[] | Error, at = 0) => {
+  const answer = async (rows: Row[] | Error, at = 0) => {
     waiting.splice(at, 1)[0]!(rows)
     await new Promise((resolve) => setTimeout(resolve))
   }
   const page = standOn('list')
-  let list!: ReturnType<typeof usePagedList<number>>
+  let list!: ReturnType<typeof usePagedList<Row>>
   mount({
     setup: () => void (list = usePagedList(load, conditions, { size: 2, ...options })),
     template: '<br>',
@@ -108,11 +111,14 @@ it('shows nothing twice when rows have gone and the server repeats its last page
 })
 
 it('shows once what comes twice because something was added above it', async () => {
-  const { list, answer } = slowList(undefined, { keyOf: (row) => row })
-  await answer([3, 2])
+  const { list, answer } = slowList<{ number?: string; text: string }>()
+  const nameless = { text: '无' }
+  await answer([{ number: '2', text: '待付款' }, nameless])
   void list.loadMore()
-  await answer([2, 1])
-  expect(shown(list)).toEqual([3, 2, 1, 'more'])
+  await answer([{ number: '2', text: '已付款' }, { ...nameless }])
+  void list.loadMore()
+  await answer([{ number: '1', text: '已付款' }])
+  expect(list.rows).toEqual([{ number: '2', text: '已付款' }, nameless, { number: '1', text: '已付款' }])
 })
 
 it('can be left alone on return', async () => {

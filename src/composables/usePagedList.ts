@@ -11,8 +11,17 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'empty'
 export interface PagedListOptions<Row, Answer> extends ListOptions<Row, Answer> {
   /** Whether this was the last page; a short one is, unless said otherwise. */
   isLast?: (answer: Answer, rows: Row[], size: number) => boolean
-  /** What tells rows apart: when others are added above while the user reads, one comes twice, and is shown once. */
+  /**
+   * What tells rows apart, unless their number does: when others are added above while the user reads, one comes twice, and
+   * is shown once.
+   */
   keyOf?: (row: Row) => unknown
+}
+
+/** Rows without a number are told apart by all that they say. */
+const numberOf = (row: unknown): unknown => {
+  const { number, numberStr } = (row ?? {}) as Record<string, unknown>
+  return number || numberStr || JSON.stringify(row)
 }
 
 /** Pages of a long list, each of which has to come in time. */
@@ -39,7 +48,7 @@ export function usePagedList<Row, Answer = unknown>(
   } = options
   const { page, search } = listSource(source, conditions, { size, pageName })
 
-  const once = (all: Row[]) => (keyOf ? [...new Map(all.map((row) => [keyOf(row), row])).values()] : all)
+  const once = (all: Row[]) => [...new Map(all.map((row) => [keyOf?.(row) ?? numberOf(row), row])).values()]
 
   const rows = ref([]) as Ref<Row[]>
   const status = ref<ListStatus>('more')

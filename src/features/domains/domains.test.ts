@@ -38,7 +38,9 @@ async function open(
 ) {
   const calls = startTestApp({
     [`${BASE}/getDomainDetail`]: { mdata: { domainResponseDto: { ...domain, ...record } } },
-    [`${BASE}/getDomainList`]: { ldata: [...rows, { ...domain, name: 'public.example', commonFlag: '1' }] },
+    [`${BASE}/getDomainList`]: {
+      ldata: [...rows, { ...domain, number: '4', name: 'public.example', commonFlag: '1' }],
+    },
     [`${BASE}/getEnableDomainList`]: { ldata: rows },
     [SAVE]: {},
   })
