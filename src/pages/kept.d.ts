@@ -24,7 +24,6 @@ import type { TopUp } from '@/features/wallet/cashier/topUp'
 import type { Wish } from '@/features/wallet/cashier/useCashier'
 import type { Household } from '@/features/wallet/household'
 import type { Source } from '@/features/wallet/withdrawal'
-import type { Entity } from '@/store/entities'
 
 /* What pages are handed beside their address, or keep over a reload: `$nRouter.push(route, query, mode, { payee })`. */
 declare module '@/platform/pages' {
@@ -58,7 +57,6 @@ declare module '@/platform/pages' {
     reasons?: Partial<Reasons>
     result?: keyof typeof resultTexts
     shop?: NamedEntity
-    shopBefore?: Entity
     subAccount?: SubAccount
     terms?: { type: Code | undefined; terms: RateInfo }
     topUp?: TopUp

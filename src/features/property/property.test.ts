@@ -13,7 +13,7 @@ import { stack, topPage } from '@/platform/pages'
 import { useAppManageStore } from '@/store/modules/appManage'
 import { useInfoStore } from '@/store/modules/info'
 import { switchEntity } from '@/store/switchedEntity'
-import { standOn, startTestApp, type SentCall } from '@/testing'
+import { standOn, startTestApp, stored, type SentCall } from '@/testing'
 
 /** For whom the page on screen acts. */
 const { operator } = operatorOf()
@@ -37,6 +37,7 @@ async function open(page: object, url: string, replies: Parameters<typeof startT
   standOn('before')
   const top = standOn(url)
   if (page === Households) switchEntity(chosen)
+  if (page === Console) useAppManageStore().setSelectShopInfoFunc({ entityNo: '6', entityName: '店' })
   useInfoStore().setUserInfoForSeller({ customerNo: '7' })
   const wrapper = mount(page)
   await flushPromises()
@@ -171,7 +172,9 @@ it('names the estate as the chosen shop while its console is open, and the one b
   expect(sent(calls, '/sellerShop/v2/settings')).toMatchObject([
     { _selectShopNo: '11', number: '11', chatEntityType: '3' },
   ])
+  // Whoever closes the app there finds it as it was.
+  expect(stored('selectShopInfo')).toContain('"6"')
   const page = stack.pop()!
   page.events.emit('hide')
-  expect(useAppManageStore().selectShopInfo.entityNo).toBe('')
+  expect(useAppManageStore().selectShopInfo.entityNo).toBe('6')
 })

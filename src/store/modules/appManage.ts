@@ -23,13 +23,15 @@ function selection(key: string) {
     selected.value = none()
     $storage.remove(key)
   }
-  return [shown(selected), select, forget] as const
+  /** For now, and no longer than the app runs; without a record, the stored one again. */
+  const lend = (entity = $storage.getRecord<Entity>(key) ?? none()) => void (selected.value = entity)
+  return [shown(selected), select, forget, lend] as const
 }
 
 /** The app and shop that the user works on, which travel with every request, and the estate that they have chosen. */
 export const useAppManageStore = defineStore('appManage', () => {
   const [selectAppInfo, setSelectAppInfoFunc, forgetApp] = selection('selectAppInfo')
-  const [selectShopInfo, setSelectShopInfoFunc, forgetShop] = selection('selectShopInfo')
+  const [selectShopInfo, setSelectShopInfoFunc, forgetShop, lendShop] = selection('selectShopInfo')
   const [selectRealEstateInfo, setSelectRealEstateInfoFunc, forgetRealEstate] =
     selection('selectRealEstateInfo')
 
@@ -46,7 +48,7 @@ export const useAppManageStore = defineStore('appManage', () => {
     setSelectAppInfoFunc,
     setSelectShopInfoFunc,
     setSelectRealEstateInfoFunc,
-    forgetShop,
+    lendShop,
     forgetSelections,
 
     /* What others look for here, though the app itself reads none of it. */
