@@ -19,5 +19,7 @@ test.concurrent.for(routes)('%s', async (route, { openApp, expect }) => {
     // Records without a value may leave nothing to show.
     await (answers === 'hollow' ? idle() : settled())
     expect(problems, `with ${answers} answers`).toEqual([])
+    const text = await page.locator('.page:visible').innerText()
+    expect(text, `what is missing in ${answers} answers`).not.toMatch(/undefined|NaN|\[object/)
   }
 })

@@ -237,7 +237,7 @@ it('a block that was renamed in its own editor shows its new name, and is no cha
     },
   })
   document.dispatchEvent(new Event('pointerdown'))
-  await tap(page, '-(旧)')
+  await tap(page, '(旧)')
   await flushPromises()
   await choose({ name: '新' })
   expect(page.text()).toContain('(新)')
@@ -257,7 +257,7 @@ it('a tap on a block of a PC page chooses another in its place', async () => {
     },
   }
   const page = await open(PageEditor, '/edit?executionType=2&number=9', replies, 1)
-  await tap(page, '10002-(旧页头)')
+  await tap(page, '10002(旧页头)')
   await flushPromises()
   await choose({ number: '2', name: '新页头', templateType: '10002' })
   await flushPromises()

@@ -1,4 +1,5 @@
-import type { CodeRow } from '@/common/codes'
+import type { Code, CodeRow } from '@/common/codes'
+import { isEmpty } from '@/common/tools/utils'
 
 /* The codes of configured pages and of what stands on them. Where a code occurs twice, its first name counts. */
 
@@ -48,7 +49,8 @@ export const openModeList: CodeRow[] = [
 export const yesNo = { 0: '否', 1: '是' }
 
 /** "25-导购详情", as consoles name a code. */
-export const codeAndName = ({ value, label }: CodeRow): string => `${value}-${label}`
+export const codeAndName = ({ value, label }: { value?: Code; label?: string }): string =>
+  [value, label].filter((part) => !isEmpty(part)).join('-')
 
 /** Choices that show their codes. */
 export const withCodes = (table: CodeRow[]): CodeRow[] =>

@@ -70,7 +70,7 @@ export function usePickTarget<About = undefined>(
 
 /** "本窗口打开-0-跳转到内部页面-指定页面" */
 export function typeTextOf({ openMode, targetType }: AppRenovationTarget, types: CodeRow[]): string {
-  const type = codeAndName({ value: String(targetType ?? ''), label: labelOf(types, targetType) })
+  const type = codeAndName({ value: targetType, label: labelOf(types, targetType) })
   return isEmpty(openMode) ? type : `${labelOf(openModeList, openMode)}-${type}`
 }
 

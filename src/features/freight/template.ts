@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import type { Stored } from '@/common/tools/draft'
-import { newId } from '@/common/tools/utils'
+import { isEmpty, newId } from '@/common/tools/utils'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { Checks } from '@/composables/checks'
 import { readPickup, type Pickup, type SellerAddress } from '@/features/shopping/buying/pickup'
@@ -68,11 +68,18 @@ export const methodForms: Record<
   3: { title: '按金额', count: '金额', unit: '元内', line: ['金额', '金额'] },
 }
 
-/** "1件内8元，每增1件2元" */
-export function pricingLine(pricing: Pricing): string {
+/** "1件内8元，每增1件2元", or as much of it as is known. */
+export function pricingLine(pricing: Partial<Pricing>): string {
   const [first, more] = methodForms[String(pricing.pricingMethod)]?.line ?? ['', '']
   const { initialCount, initialAmount, continuationCount, continuationAmount } = pricing
-  return `${initialCount}${first}${initialAmount}元，每增${continuationCount}${more}${continuationAmount}元`
+  return [
+    !isEmpty(initialCount) && !isEmpty(initialAmount) && `${initialCount}${first}${initialAmount}元`,
+    !isEmpty(continuationCount) &&
+      !isEmpty(continuationAmount) &&
+      `每增${continuationCount}${more}${continuationAmount}元`,
+  ]
+    .filter(Boolean)
+    .join('，')
 }
 
 export const EVERYWHERE = '中国大陆'

@@ -122,13 +122,17 @@ export const ruleLines = ({ type, condition = [], overview = '' }: Partial<Event
   ['变更概览', overview],
 ]
 
-export const daysOf = ({ type, dateList = [], dateBegin, dateEnd }: TimeWindow): string =>
-  sameCode(type, 1) ? `${dateBegin}至${dateEnd}` : dateList.map((day) => labelOf(weekdays, day)).join('，')
+const between = (begin?: string, end?: string): string => [begin, end].filter(Boolean).join('至')
 
-export const hoursOf = ({ timeBegin, timeEnd }: TimeWindow): string => `${timeBegin}至${timeEnd}`
+export const daysOf = ({ type, dateList = [], dateBegin, dateEnd }: Partial<TimeWindow>): string =>
+  sameCode(type, 1) ? between(dateBegin, dateEnd) : dateList.map((day) => labelOf(weekdays, day)).join('，')
+
+export const hoursOf = ({ timeBegin, timeEnd }: Partial<TimeWindow>): string => between(timeBegin, timeEnd)
 
 function frequencyOf({ interval, unit, repeat }: Partial<Channel> = {}): string {
-  return interval ? `时间间隔：${interval}${labelOf(intervalUnits, unit)}，无变化重复次数：${repeat}次` : '-'
+  if (!interval) return '-'
+  const repeated = repeat ? `，无变化重复次数：${repeat}次` : ''
+  return `时间间隔：${interval}${labelOf(intervalUnits, unit)}${repeated}`
 }
 
 export const noticeLines = (notice: Partial<NoticeSetting>): Line[] => [

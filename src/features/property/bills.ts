@@ -1,4 +1,5 @@
 import { sameCode, type Code } from '@/common/codes'
+import { bracketed } from '@/common/tools/entityText'
 
 /** What residents pay their estate for. */
 export const feeKinds = {
@@ -63,7 +64,7 @@ export const periodOf = ({ beginTime = '', endTime = '' }: FeeBill): string =>
 export const sourceText = ({ billingSourceList, deviceInfoList }: Charged, withKinds = false): string =>
   [
     ...(billingSourceList ?? []).map(({ entityName }) => entityName),
-    ...(deviceInfoList ?? []).map(({ typeName = '', name }) => (withKinds ? `${typeName}(${name})` : name)),
+    ...(deviceInfoList ?? []).map(({ typeName, name }) => (withKinds ? bracketed(typeName, name) : name)),
   ]
     .filter(Boolean)
     .join('、')
