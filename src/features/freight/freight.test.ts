@@ -76,7 +76,10 @@ it('keeps a method that stays, and starts one that comes back at nothing', () =>
   expect(withMethods(withMethods([byWeight], []), ['1'])[0]).not.toHaveProperty('number')
 })
 
-it('tells a fee in one line', () => expect(pricingLine(byWeight)).toBe('1kg内8元，每增1kg2元'))
+it('tells a fee in one line, as far as it is known', () => {
+  expect(pricingLine(byWeight)).toBe('1kg内8元，每增1kg2元')
+  expect(pricingLine({ ...byWeight, continuationAmount: undefined })).toBe('1kg内8元')
+})
 
 async function edit(reply: object) {
   const calls = startTestApp({ '/freightTemplate/detail': reply, '/freightTemplate/save': {} })

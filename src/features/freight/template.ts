@@ -72,14 +72,10 @@ export const methodForms: Record<
 export function pricingLine(pricing: Partial<Pricing>): string {
   const [first, more] = methodForms[String(pricing.pricingMethod)]?.line ?? ['', '']
   const { initialCount, initialAmount, continuationCount, continuationAmount } = pricing
-  return [
-    !isEmpty(initialCount) && !isEmpty(initialAmount) && `${initialCount}${first}${initialAmount}元`,
-    !isEmpty(continuationCount) &&
-      !isEmpty(continuationAmount) &&
-      `每增${continuationCount}${more}${continuationAmount}元`,
-  ]
-    .filter(Boolean)
-    .join('，')
+  const fee = (count?: Code, unit?: string, amount?: Code) =>
+    isEmpty(count) || isEmpty(amount) ? '' : `${count}${unit}${amount}元`
+  const rest = fee(continuationCount, more, continuationAmount)
+  return [fee(initialCount, first, initialAmount), rest && `每增${rest}`].filter(Boolean).join('，')
 }
 
 export const EVERYWHERE = '中国大陆'
