@@ -1,5 +1,5 @@
 import { getRecord } from '@/common/api/base'
-import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
+import { entryOf, isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { cents, yuan } from '@/common/tools/money'
 import { $toast } from '@/common/tools/toast'
 import { isWebAddress } from '@/common/tools/webView'
@@ -97,7 +97,7 @@ const KNOWN_LINK = /^(https?|taobao|tbopen|openapp\.jdmobile|pinduoduo|imeituan)
  * Says so when there is no way, and answers whether there was one. Also known as `znbAuth`.
  */
 export async function openPlatform(code: Code | undefined, links: PlatformLinks): Promise<boolean> {
-  const platform = platforms[String(code)]
+  const platform = entryOf(platforms, code)
   const { url, weAppOriginalId: appId, weChatMiniProgramUrl: path, h5PageUrl: page = url } = links
   const appLink = platform && url ? platform.linkOf(url) : ''
   try {
@@ -145,7 +145,7 @@ const switches: Record<string, 'tb' | 'jd' | 'pdd'> = { 0: 'tb', 2: 'jd', 3: 'pd
 /** What the app may offer for goods just now. Platforms without switches of their own are always open. */
 export function offersFor({ allianceType }: AllianceGoods) {
   const { weappInfo } = useWeappStore()
-  const name = switches[String(allianceType)]
+  const name = entryOf(switches, allianceType)
   return {
     buy: !name || isOn(weappInfo[`${name}PurchaseFlag`]),
     share: !name || isOn(weappInfo[`${name}ShareFlag`]),

@@ -1,4 +1,4 @@
-import { isOn, isOneOf, labelOf, sameCode, type Code } from '@/common/codes'
+import { entryOf, isOn, isOneOf, labelOf, sameCode, type Code } from '@/common/codes'
 import { partyTypeInfo } from '@/common/tables'
 import { entityLabel, type NamedEntity } from '@/common/tools/entityText'
 import type { FilterField } from '@/components/znb-filter/fields'
@@ -75,7 +75,7 @@ export type Side = 'publisher' | 'distributor' | 'manager'
 
 /** By the targets that open the list. */
 const sides: Record<string, Side> = { 89: 'publisher', 90: 'distributor' }
-export const sideOf = (view = ''): Side => sides[view] ?? 'manager'
+export const sideOf = (view?: string): Side => entryOf(sides, view) ?? 'manager'
 
 export const tabs: Record<Side, { value: string; label: string }[]> = {
   publisher: [
