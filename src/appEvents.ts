@@ -90,7 +90,7 @@ export const askToLeave = (page: Page): Promise<boolean> =>
         cancelText: '继续等待',
         until: allSent(page),
       })
-    : askToDrop()
+    : (page.askToLeave ?? askToDrop)()
 
 export function pageNotFound(route: string): void {
   console.warn('page not found', route)

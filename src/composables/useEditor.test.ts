@@ -321,6 +321,57 @@ it('takes what fields tidy up by themselves for no change, neither the user’s 
   expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '1' }, undefined)
 })
 
+it('never puts an address together from two people’s', async () => {
+  let stored = { name: '上海市', kind: '浦东新区' }
+  const { draft, load, submit, otherVersion } = edit({ whole: true, load: async () => ({ ...stored }) })
+  await load()
+  touch()
+  draft.value.kind = '徐汇区'
+  stored = { name: '杭州市', kind: '浦东新区' }
+  await submit()
+  expect([save.mock.calls.length, draft.value, otherVersion.value]).toEqual([
+    0,
+    { name: '上海市', kind: '徐汇区' },
+    stored,
+  ])
+})
+
+it.each([
+  [true, 0],
+  [false, 1],
+])('sends nothing behind the question whether to leave: %s', async (leaves, sent) => {
+  let answer = (_: Draft) => {}
+  const { load, ready, submit } = edit({
+    load: () => new Promise<Draft>((resolve) => (answer = resolve)),
+  })
+  answer({ name: '茶' })
+  await load()
+  const submitted = submit('pass')
+  await vi.waitFor(() => expect(topPage()!.hasUnsaved!()).toBe(true))
+  let decide = (_: boolean) => {}
+  vi.mocked($toast.ask).mockReturnValueOnce(new Promise((resolve) => (decide = resolve)))
+  void topPage()!.askToLeave!()
+  answer({ name: '茶' })
+  await new Promise((resolve) => setTimeout(resolve))
+  expect([ready.value, save.mock.calls.length]).toEqual([true, 0])
+  decide(leaves)
+  await submitted
+  expect(save).toHaveBeenCalledTimes(sent)
+})
+
+it('does nothing that there is no reason for by the time it is sent', async () => {
+  let stored: Draft = { name: '待发货' }
+  const { load, draft, submit } = edit({
+    load: async () => ({ ...stored }),
+    gone: (): string | false => draft.value.name === '已发货' && '该订单已发货',
+  })
+  await load()
+  stored = { name: '已发货' }
+  await submit('split')
+  expect(save).not.toHaveBeenCalled()
+  expect($toast).toHaveBeenLastCalledWith('该订单已发货')
+})
+
 it.each(['withdraw', 'remove'])(
   'sends no decision once what it is about has changed, whatever else has: %s',
   async (deed) => {

@@ -1,12 +1,12 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
-import { isAsBefore, isSame, overEmpty, withChanges, type Stored } from '@/common/tools/draft'
+import { isAsBefore, isSame, overEmpty, withChanges, type RowsBy, type Stored } from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
 import { bringUpToDate, sending, stack } from '@/platform/pages'
 import { usePage } from '@/platform/usePage'
-import { suspectDone, type Place } from '@/store/lasting'
+import { lookFirst, type Place } from '@/store/lasting'
 import { firstFault, type Checks, type Fault } from './checks'
 import { useFields } from './formFields'
 import { onOutdated } from './onReturn'
@@ -16,8 +16,8 @@ export interface DraftOptions<Draft extends object> {
   /** A new record's draft. */
   empty: () => Draft
   /**
-   * Asks for the stored record, and for what else the form needs; until it is there, nothing can be sent. It runs at any time
-   * again, so it only asks: it shows nothing, and sets nothing that is sent.
+   * Asks for the stored record, and for what else the form needs; until it is there, nothing can be sent. It runs again at any
+   * time, and right before something is sent. Beside the record, it may set what the page shows and what `about` and `gone` go by.
    */
   load?: () => Promise<Stored<NoInfer<Draft>>>
   check?: (draft: Draft, deed?: string) => Checks
@@ -30,14 +30,18 @@ export interface DraftOptions<Draft extends object> {
    * What the user goes by when they decide, such as the amount of a withdrawal and its payee: nothing is sent once that has changed
    * since the tap. What merely stands beside it, such as a balance, isn't named.
    */
-  about?: (draft: Draft) => unknown
+  about?: (draft: Draft, deed?: string) => unknown
+  /** What is one value, as an address or a payee is, and never put together from what two people say: the draft, or these fields. */
+  whole?: true | readonly (keyof Draft)[]
+  /** Lists whose rows are merged one by one, as in `{ orders: 'orderNo' }`, which tells them apart. Any other list is one value. */
+  rowsBy?: RowsBy
   /** Why there is nothing left to do, by what the page shows. */
   gone?: () => string | false | undefined
   /** Answers a tap while one is under way. */
   busyText?: string
   /**
-   * Something new comes of the draft, which is sent whole, and of a second try another: when no answer has come, the user is told
-   * to look first, there or on the page below. So it is without `load`.
+   * Something new comes of the draft, which is sent as it is, and of a second try another: when no answer has come, the user is
+   * told to look first, there or on the page below. So it is without `load`.
    */
   makes?: boolean | Place
   /** What the browser doesn't remember over a reload: the draft, or these fields of it. */
@@ -76,7 +80,7 @@ const CHANGED = '内容已更新，请核对后再操作'
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
   const { page } = usePage()
-  const { secret, makes = !options.load } = options
+  const { secret, whole = [], rowsBy, makes = !options.load } = options
 
   const secrets: readonly unknown[] = Array.isArray(secret) ? secret : []
   const harmless = <Value>(value: Value) =>
@@ -116,9 +120,12 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     otherVersion.value = undefined
   }
 
-  /** A tap that hasn't been sent yet is lost by leaving, too. */
-  let isChecking = false
-  page.hasUnsaved = () => !gone.value && (isChecking || hasWritten() || !!fields.fault())
+  /** From a tap until its request: who leaves meanwhile takes it back. */
+  let isUnsent = false
+  page.hasUnsaved = () => !gone.value && (isUnsent || hasWritten() || !!fields.fault())
+  /** What the user answers when they want to leave. Nothing is sent behind the question. */
+  let leaves: Promise<boolean> | undefined
+  page.askToLeave = () => (leaves = isUnsent ? askToDrop('操作还没有提交', '继续提交') : askToDrop())
   /** Before something else takes the place of what is written: whether the user lets it go. */
   const letGo = async (): Promise<boolean> => !page.hasUnsaved?.() || askToDrop()
 
@@ -126,7 +133,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   for (const name of TOUCHES) document.addEventListener(name, touched, true)
   onScopeDispose(() => {
     for (const name of TOUCHES) document.removeEventListener(name, touched, true)
-    page.hasUnsaved = undefined
+    page.hasUnsaved = page.askToLeave = undefined
   })
 
   /* ---- the stored record ---- */
@@ -146,12 +153,18 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function take(now: Stored<Draft>): void {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
-    const mine = deepClone(withChanges(baseline, draft.value, fresh))
-    const theirs = deepClone(withChanges(filled, fresh, mine, isAsBefore))
+    const parts = whole !== true && {
+      ...options.empty(),
+      ...Object.fromEntries(whole.map((name) => [name, undefined])),
+    }
+    const merge = (before: Draft, changed: Draft, into: Draft, isUnchanged?: typeof isSame) =>
+      deepClone(withChanges(before, changed, into, parts, rowsBy, isUnchanged))
+    const mine = merge(baseline, draft.value, fresh)
+    const theirs = merge(filled, fresh, mine, isAsBefore)
     if (!isAsBefore(mine, theirs)) {
       clashes++
       otherVersion.value = theirs
-    } else if (otherVersion.value) otherVersion.value = withChanges(baseline, otherVersion.value, fresh)
+    } else if (otherVersion.value) otherVersion.value = merge(baseline, otherVersion.value, fresh)
     if (!isSame(draft.value, mine)) draft.value = mine
     baseline = filled = deepClone(fresh)
   }
@@ -179,7 +192,7 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
       void load()
       return { text: '内容还未加载完成，请稍后重试', field: '' }
     }
-    const text = fields.fault()
+    const text = options.gone?.() || fields.fault()
     return text ? { text, field: '' } : firstFault(options.check?.(checked, deed))
   }
 
@@ -192,55 +205,54 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     return !fault.value
   }
 
-  /** The stored record with the user's changes, unless they have to see first what others have made of it, or have left. */
-  async function overStored(tap: Tap<Draft>, deed?: string): Promise<Draft | undefined> {
-    await load()
-    if (!stack.includes(page)) return undefined
-    const reason =
-      clashes > tap.clashes
-        ? CLASH
-        : isAsBefore(tap.about, options.about?.(draft.value))
-          ? undefined
-          : CHANGED
-    if (reason) {
-      $toast(reason)
+  /** The stored record with the user's changes, unless they have to see first what others have made of it. */
+  function overStored(tap: Tap<Draft>, deed?: string): Draft | undefined {
+    const hasChanged = !isAsBefore(tap.about, options.about?.(draft.value, deed))
+    if (hasChanged || clashes > tap.clashes) {
+      $toast(hasChanged ? CHANGED : CLASH)
       void bringUpToDate(page)
       return undefined
     }
-    const record = withChanges(tap.shown, tap.tapped, stored as Draft)
+    const record = makes
+      ? tap.tapped
+      : withChanges(tap.shown, tap.tapped, stored as Draft, options.empty(), rowsBy)
     return passes(deed, overEmpty(options.empty(), record as Stored<Draft>)) ? record : undefined
   }
+
+  /** Something new that depends on nothing is sent as it is. */
+  const mayBeOutdated = !!options.load && (!makes || !!options.about || !!options.gone)
+  const hasLeft = async (): Promise<boolean> => (await leaves) || !stack.includes(page)
 
   async function submit(deed?: string): Promise<void> {
     if (busy.value) return $toast(options.busyText)
     if (!passes(deed)) return
-    busy.value = true
+    busy.value = isUnsent = true
+    leaves = undefined
     try {
       /** While the user is asked, the record may be loaded again. */
       const tap = {
         tapped: deepClone(draft.value),
         shown: baseline,
-        about: deepClone(options.about?.(draft.value)),
+        about: deepClone(options.about?.(draft.value, deed)),
         clashes,
       }
-      const { tapped } = tap
-      const question = typeof options.ask === 'function' ? await options.ask(tapped, deed) : options.ask
-      if (question && !(await $toast.ask(question, options.askTitle))) return
-      isChecking = true
-      const record = makes || !options.load ? tapped : await overStored(tap, deed)
-      isChecking = false
+      const question = typeof options.ask === 'function' ? await options.ask(tap.tapped, deed) : options.ask
+      if (question && ((await hasLeft()) || !(await $toast.ask(question, options.askTitle)))) return
+      if (mayBeOutdated) await load()
+      if (await hasLeft()) return
+      const record = mayBeOutdated ? overStored(tap, deed) : tap.tapped
       if (!record) return
-      const answer = await sending(options.send(record, deed)).catch((error) => {
-        if (makes) suspectDone(error, page, makes === true ? undefined : makes)
-        throw error
-      })
+      isUnsent = false
+      const request = sending(options.send(record, deed))
+      const answer = await (makes
+        ? request.catch(lookFirst(page, makes === true ? undefined : makes))
+        : request)
       settle()
       await options.sent(answer, deed)
       // Who stays goes on with what the server has made of it.
       if (!makes && stack.includes(page)) void load()
     } finally {
-      isChecking = false
-      busy.value = false
+      busy.value = isUnsent = false
     }
   }
 

@@ -103,6 +103,8 @@ export interface Page {
   share?: () => ShareContent
   /** Whether going back would lose something that the user has written. */
   hasUnsaved?: () => boolean
+  /** Its own question then. */
+  askToLeave?: () => Promise<boolean>
   /** How much is on its way to the server, which no leaving stops; see `sending`. */
   sending: number
   /** Its own code closes it: whatever it was sending has ended. */

@@ -17,7 +17,7 @@ const seller = { entity: { operateEntityNo: '8' }, view: party.seller }
 /** Stands on the page that sends, above the list from which it was opened. */
 function stand(reply: object | (() => object | Promise<object>)) {
   startTestApp({ [DELIVERY]: reply })
-  const list = standOn('orders?status=1')
+  const list = standOn('packageManager1/order-manage/index?status=1')
   list.title = '订单'
   list.kept.acting = seller
   standOn('deliver').kept.acting = { entity: { operateEntityNo: '6' }, view: party.seller }
@@ -31,7 +31,7 @@ it('says where to look when no answer comes, and opens it for whom it was open',
   await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先查看“订单”'))
   await open('navigate', '/elsewhere')
   press('confirm')
-  await vi.waitFor(() => expect(topPage()?.route).toBe('orders'))
+  await vi.waitFor(() => expect(topPage()?.route).toBe('packageManager1/order-manage/index'))
   expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: seller } })
 })
 

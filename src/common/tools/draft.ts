@@ -39,21 +39,44 @@ export function overEmpty<Draft extends object>(empty: Draft, stored?: Stored<Dr
   return filled as Draft
 }
 
+/** Lists whose rows are merged one by one, by their name, each with the field that tells its rows apart. */
+export type RowsBy = Readonly<Record<string, string>>
+
 /**
  * Three-way merge: a record as it is `now`, with the changes that lead from `before` to `mine`, and no other. In a conflict, `mine`
- * stays. A list is one value.
+ * stays. It goes by the fields that `empty` has, also in records within it; anything else is one value, such as a list, or an
+ * entity that has been chosen.
  */
 export function withChanges<Value>(
   before: Value,
   mine: Value,
   now: Value | undefined,
+  empty: unknown,
+  rowsBy: RowsBy = {},
   isUnchanged = isSame,
 ): Value {
   if (isUnchanged(before, mine)) return now as Value
-  if (!isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now))) return mine
+  if (!isRecord(empty) || !isRecord(before) || !isRecord(mine) || !(isRecord(now) || isEmpty(now)))
+    return mine
   const present: Fields = { ...(now as Fields | undefined) }
+  const merged = (name: string) => {
+    const versions: [unknown, unknown, unknown] = [before[name], mine[name], present[name]]
+    const id = rowsBy[name]
+    return id && versions.every(Array.isArray)
+      ? rowsWithChanges(versions, id, isUnchanged)
+      : withChanges(...versions, empty[name], rowsBy, isUnchanged)
+  }
   const names = Object.keys({ ...present, ...mine })
-  return Object.fromEntries(
-    names.map((name) => [name, withChanges(before[name], mine[name], present[name], isUnchanged)]),
-  ) as Value
+  return Object.fromEntries(names.map((name) => [name, merged(name)])) as Value
+}
+
+/** What either has removed is gone. The order is that of `mine`, unless only others have changed it. */
+function rowsWithChanges(versions: unknown[][], id: string, isUnchanged: typeof isSame): unknown[] {
+  const [before, mine, now] = versions.map((rows) => new Map((rows as Fields[]).map((row) => [row[id], row])))
+  const isLeft = (key: unknown) => !before!.has(key) || (mine!.has(key) && now!.has(key))
+  const first = isSame([...before!.keys()], [...mine!.keys()]) ? now : mine
+  const keys = new Set([first, mine, now].flatMap((rows) => [...rows!.keys()]))
+  return [...keys]
+    .filter(isLeft)
+    .map((key) => withChanges(before!.get(key), mine!.get(key), now!.get(key), {}, {}, isUnchanged))
 }

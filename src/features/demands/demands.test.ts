@@ -175,7 +175,11 @@ it('lets the fees be filled in by hand where none are proposed', async () => {
 it('gives tasks to the shops that are ticked and in sight, once', async () => {
   const rateInfo = { basicInfoFee: { amount: '5' } }
   const shops = [1, 2, 3].map((number) => ({ shopNo: String(number), shopName: `店${number}` }))
-  const replies = { '/demand/getDistributeShopList': { ldata: shops }, '/demandTask/distribute': {} }
+  const replies = {
+    '/demand/detail': { mdata: { number: '7' } },
+    '/demand/getDistributeShopList': { ldata: shops },
+    '/demandTask/distribute': {},
+  }
   await open(ShopsPage, 'sen?type=0&demandNo=7', replies, { rateInfo })
   await tap(page, '店1')
   await page.get('form[role=search]').trigger('submit')
@@ -319,6 +323,7 @@ it('offers no more to hand a dossier in once that is done', async () => {
   await open(DossierForm, 'dossier?relatedDemandNo=7&auditStatus=1&type=add', {
     '/demand/detail': { mdata: { number: '7', incomingStatus: 2 } },
     '/deliveryOrder/settingInfo': { ldata: [] },
+    '/deliveryOrder/detail': {},
     '/loginConfig/bindDataConfig': { mdata: { bindType: 2 } },
   })
   expect(page.text()).toContain('已进件')

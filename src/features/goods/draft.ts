@@ -105,6 +105,7 @@ export function goodsForDemand(demand: DemandGoods, relation: GoodsDraft['relati
   const goods = newGoods()
   const { id } = goods.table.dimensions[0]!
   const row = newRow({
+    rowId: '0', // the same each time that it is asked for
     values: { [id]: demand.specification ?? '' },
     priceStr: String(demand.price ?? ''),
     stockAmountStr: String(demand.stock ?? ''),

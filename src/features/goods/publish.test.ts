@@ -80,7 +80,7 @@ it('saves goods as they came: each SKU with its own detail, also where their joi
   })
 })
 
-it('leaves the stock as it is now, unless it was edited or its SKU has no number', async () => {
+it('leaves the stock as it is now, unless it was entered', async () => {
   let stocks = ['5', '6', '7', '8']
   const { page, calls } = await open('/edit?numberStr=66', {
     '/sellerEntity/getSellerProduct': () => ({
@@ -97,8 +97,27 @@ it('leaves the stock as it is now, unless it was edited or its SKU has no number
   await page.find('form').trigger('submit')
   await flushPromises()
   const saved = sent(calls)[0]!.sellerProductSkuDtoList as SkuRecord[]
-  expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20', '7', '8'])
+  expect(saved.map(({ stockAmountStr }) => stockAmountStr)).toEqual(['3', '20', '1', '2'])
   expect($toast.ask).not.toHaveBeenCalled()
+})
+
+it('saves a price beside that of a colleague, who has changed another SKU', async () => {
+  let prices = ['1', '2']
+  const { page, calls } = await open('/edit?numberStr=66', {
+    '/sellerEntity/getSellerProduct': () => ({
+      mdata: {
+        ...record,
+        sellerProductSkuDtoList: prices.map((priceStr, index) =>
+          sku('红', `${index}`, { skuNoStr: `${index}`, priceStr }),
+        ),
+      },
+    }),
+  })
+  await page.findAll('[aria-label=价格]')[1]!.setValue('20')
+  prices = ['3', '2']
+  await page.find('form').trigger('submit')
+  await flushPromises()
+  expect(sent(calls)).toMatchObject([{ sellerProductSkuDtoList: [{ priceStr: '3' }, { priceStr: '20' }] }])
 })
 
 it('saves nothing in place of goods that could not be loaded', async () => {

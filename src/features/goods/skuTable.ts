@@ -14,12 +14,13 @@ export interface SkuRow {
   rowId: string
   /** A new one has none. */
   skuNoStr?: string
-  /** The stock that the server had when the row was read. */
-  readStock?: string
   /** By the dimension. */
   values: Record<string, string>
   priceStr: string
+  /** As the server has it: customers go on buying. */
   stockAmountStr: string
+  /** As it has been entered. */
+  newStock?: string
   itemNo: string
   weightStr: string
   volumeStr: string
@@ -104,10 +105,12 @@ export function repeatedRows({ dimensions, rows }: SkuTable): string[] {
   return []
 }
 
+export const stockOf = ({ newStock, stockAmountStr }: SkuRow): string => newStock ?? stockAmountStr
+
 /** What a row has to have before it can be saved. */
 const lacks = {
   value: (row: SkuRow, dimensions: Dimension[]) => !valuesOf(row, dimensions).every(Boolean),
-  stock: ({ stockAmountStr }: SkuRow) => !stockAmountStr,
+  stock: (row: SkuRow) => !stockOf(row),
 }
 
 /** About the first row that lacks it. */
@@ -151,7 +154,6 @@ export function readTable(records: SkuRecord[], specifications: Specification[])
       values: readValues(record, dimensions),
       priceStr: text(record.priceStr),
       stockAmountStr: text(record.stockAmountStr),
-      readStock: text(record.stockAmountStr),
       itemNo: text(record.itemNo),
       weightStr: text(record.weightStr),
       volumeStr: text(record.volumeStr),
@@ -177,24 +179,13 @@ export const savedSpecifications = (table: SkuTable): Specification[] =>
     valueList: values.map((value) => ({ value })),
   }))
 
-/** Customers go on buying while goods are edited: a stock that nobody has touched is as the server has it now. */
-export function withStockOf(records: SkuRecord[], table: SkuTable): SkuTable {
-  const rows = table.rows.map((row) => {
-    const isTouched = row.stockAmountStr !== row.readStock
-    const known = row.skuNoStr && records.find(({ skuNoStr }) => skuNoStr === row.skuNoStr)
-    return known && !isTouched ? { ...row, stockAmountStr: text(known.stockAmountStr) } : row
-  })
-  return { ...table, rows }
-}
-
-export function savedRow(
-  { rowId: _, readStock: __, values, ...row }: SkuRow,
-  dimensions: Dimension[],
-): SkuRecord {
+export function savedRow(sku: SkuRow, dimensions: Dimension[]): SkuRecord {
+  const { rowId: _, newStock: __, values, ...row } = sku
   const specificationParam = dimensions.map(({ id, key }) => ({ id, key, value: values[id] ?? '' }))
   return {
     previewPicUrl: '',
     ...row,
+    stockAmountStr: stockOf(sku),
     specificationParam,
     specificationParamInfo: specificationParam.map(({ key, value }) => `${key}:${value}`).join(''),
     skuStr: specificationParam.map(({ value }) => value).join('+'),

@@ -86,8 +86,6 @@ export function useAccountForm(options: AccountFormOptions) {
     return { record: told, known }
   }
 
-  /** As the applicant has handed it in. */
-  let stored: object
   async function load() {
     const about = { publicAccountNo }
     const answer = await getExisting<{ publicAccountListDto: Account }>(
@@ -108,7 +106,6 @@ export function useAccountForm(options: AccountFormOptions) {
       secrets[track].stored = { adminMobilePhone, ...loaded[track]?.known.stored }
       reviews[track] = reviewOf(records[track], track)
     }
-    stored = { records, secrets }
     const lists = Object.values(loaded).map(({ record }) => record.entityList as NamedEntity[] | undefined)
     return {
       records,
@@ -156,7 +153,11 @@ export function useAccountForm(options: AccountFormOptions) {
         ...trackChecks(form.value, records[track.value], secrets[track.value]),
       ]
     },
-    about: ({ reviews }) => [reviews, stored],
+    // Merchants may correct what they have handed in while it is decided.
+    about: ({ reviews, records, secrets }) => [
+      reviews,
+      office && [records[track.value], secrets[track.value].stored],
+    ],
     ask: (_, deed) => (deed === 'withdraw' ? '确定撤回申请吗？' : options.question),
     save(draft, deed): Promise<unknown> {
       const { owners, registerType } = draft

@@ -113,6 +113,7 @@ it('adds a category with what is chosen', async () => {
   await page.get('[aria-label=类目名称]').setValue('香')
   parents(page)[0]!.vm.$emit('confirm', '1', '茶')
   await tap(page, '香')
+  standOn('/icons')
   await choose([{ url: '/icon.png', number: '6' }])
   expect(await save()).toMatchObject([
     { number: '', name: '香', parentNo: '1', showFlag: '1', relationList: [own('0', '51')] },

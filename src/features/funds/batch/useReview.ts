@@ -1,6 +1,4 @@
-import { computed } from 'vue'
 import { existing, type Answer } from '@/common/api/base'
-import type { Stored } from '@/common/tools/draft'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { fieldsIn, isEmpty } from '@/common/tools/utils'
@@ -31,12 +29,6 @@ export interface ReviewOptions<Row> {
   reasonLabels?: ReasonLabels
 }
 
-/** Others may decide an order meanwhile: which there are is up to the server, and what the user says stands by its number. */
-interface Draft<Row> {
-  numbers: string[]
-  orders: Record<string, Row>
-}
-
 /**
  * The second page of a batch, which lists its orders, and the page of a single one (`aim=detail`): each can be changed,
  * and all are saved at once. `<ReviewPage>` draws it.
@@ -57,35 +49,27 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     else $toast('操作成功')
   }
 
-  const rowsOf = ({ numbers, orders }: Draft<Row>) => numbers.map((number) => orders[number]!)
-  const editor = useForm<Draft<Row>, Answer<{ mdata: Counts }>>({
+  const editor = useForm<{ orders: Row[] }, Answer<{ mdata: Counts }>>({
     secret: true,
-    empty: () => ({ numbers: [], orders: {} }),
+    empty: () => ({ orders: [] }),
     load: async () => {
       const rows = await load(reasons.reason)
       const found = existing(rows.length || !isNamed ? rows : undefined, '状态已改变，请返回列表查看')
-      const orders = found.map((row) => [String(row[key]), begin(row, reasons, reasonLabels)] as const)
-      return {
-        numbers: orders.map(([number]) => number),
-        orders: Object.fromEntries(orders) as Stored<Record<string, Row>>,
-      }
+      return { orders: found.map((row) => begin(row, reasons, reasonLabels)) }
     },
-    check(draft) {
-      const rows = rowsOf(draft)
-      return [...reasonChecks(rows, reasonLabels), ...(check?.(rows) ?? [])]
-    },
-    about: (draft) =>
-      rowsOf(draft).map((row) => fieldsIn(row, [key, 'originalStatus', ...about] as string[])),
+    // Others may decide an order meanwhile: it goes, and what the user says of the rest stays.
+    rowsBy: { orders: String(key) },
+    check: ({ orders }) => [...reasonChecks(orders, reasonLabels), ...(check?.(orders) ?? [])],
+    about: ({ orders }) => orders.map((row) => fieldsIn(row, [key, 'originalStatus', ...about] as string[])),
     ask: '是否保存本次编辑？',
-    send: (draft) => save(rowsOf(draft)),
+    send: ({ orders }) => save(orders),
     sent: async ({ mdata }) => {
       await tellCounts(mdata ?? {})
       await leave(() => $nRouter.back(isDetail ? 1 : 2))
     },
   })
 
-  const rows = computed(() => rowsOf(editor.draft.value))
-  return { editor, rows, isDetail, reasons, reasonLabels }
+  return { editor, key, isDetail, reasons, reasonLabels }
 }
 
 export type Review<Row extends Reviewed> = ReturnType<typeof useReview<Row>>

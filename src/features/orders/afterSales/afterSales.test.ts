@@ -125,22 +125,19 @@ it('what the seller has sent meanwhile is asked back as such', async () => {
     '/afterSalesOrder/afterSalesData': () => ({
       mdata: { data: { refundableAmount: status === '1' ? 58 : 50, goodsTradeOrder: orderOf(status) } },
     }),
-    '/afterSalesOrder/apply': ({ data }) => ({
-      result: data.status === status ? 1 : 0,
-      message: '订单已发货',
-    }),
+    '/afterSalesOrder/apply': {},
     '/metadata/reasons': {},
   })
   await pickReason(wrapper)
   status = '2'
   await submit(wrapper)
-  expect($toast).toHaveBeenLastCalledWith('订单已发货')
+  expect($toast).toHaveBeenLastCalledWith('内容已更新，请核对后再操作')
   await submit(wrapper)
   expect($toast).toHaveBeenLastCalledWith('请选择退款原因')
   await pickReason(wrapper)
   await submit(wrapper)
   const request = { status: '2', reasonCode: '20021', refundAmount: '50' }
-  expect(sent('/afterSalesOrder/apply').slice(1)).toMatchObject([request])
+  expect(sent('/afterSalesOrder/apply')).toMatchObject([request])
 })
 
 it.each([
@@ -153,14 +150,14 @@ it.each([
     '/afterSalesOrder/afterSalesData': () => ({
       mdata: { data: { refundableAmount: 50, goodsTradeOrder: orderOf(status) } },
     }),
-    '/afterSalesOrder/apply': ({ data }) => ({ result: data.status === status ? 1 : 0 }),
+    '/afterSalesOrder/apply': {},
     '/metadata/reasons': { mdata: { data: { 2002: [{ value: '20029', label: offered }] } } },
   })
   await pickReason(wrapper)
   status = '2'
   await submit(wrapper)
   await submit(wrapper)
-  expect(sent('/afterSalesOrder/apply').slice(1)).toMatchObject(reasonCode ? [{ reasonCode }] : [])
+  expect(sent('/afterSalesOrder/apply')).toMatchObject(reasonCode ? [{ reasonCode }] : [])
 })
 
 it.each([

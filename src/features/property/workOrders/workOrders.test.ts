@@ -363,6 +363,7 @@ it('hands an order to members of the organisation, however many it has', async (
         ldata:
           data.pageNo === '1' ? Array.from({ length: 10 }, (_, index) => member(index + 1)) : [member(11)],
       }),
+      [`${ROOT}/detail`]: { mdata: { number: '1' } },
       [`${ROOT}/allocate`]: {},
     },
   )

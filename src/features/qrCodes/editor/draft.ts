@@ -57,7 +57,7 @@ export const noCode = (): CodeDraft => ({
   info: {},
   owner: {},
   remark: '',
-  configurations: {},
+  configurations: everywhere((conditionType) => ({ conditionType })),
   contentDto: emptyContent(),
 })
 
