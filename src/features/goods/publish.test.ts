@@ -223,11 +223,16 @@ it('saves no template of the shop that was chosen before', async () => {
   expect(sent(calls)).toEqual([])
 })
 
-it('fills goods for a demand in from it', async () => {
+it.each([
+  ['fills goods for a demand in from it', undefined],
+  ['sells no goods for a demand that a colleague has put on sale meanwhile', '5'],
+])('%s', async (_, sellerProductNo) => {
+  const tasks: object[] = [{ demandNo: '99', sellerProductNo: '7' }]
   const { page, calls } = await open('/new?demandNo=9&relatedType=0', {
     '/demandTask/loadPawnProductInfo': {
       mdata: { price: 12, stock: 1, specification: '机械', title: '腕表' },
     },
+    '/demandTask/list': () => ({ ldata: tasks }),
   })
   expect(page.text()).toContain('典当 9')
   expect(page.text()).not.toContain('新增')
@@ -235,8 +240,13 @@ it('fills goods for a demand in from it', async () => {
   owner.$emit('update:entity', { entityNo: '10', entityType: '8' })
   owner.$emit('update:shop', { entityNo: '20' })
   await flushPromises()
+  tasks.push({ demandNo: '9', sellerProductNo })
   await page.find('form').trigger('submit')
   await flushPromises()
+  if (sellerProductNo) {
+    expect(page.text()).toContain('该任务单已有关联商品')
+    return expect(sent(calls)).toEqual([])
+  }
   expect(sent(calls)[0]).toMatchObject({
     executionType: 1,
     relatedNo: '9',

@@ -57,7 +57,7 @@ export const noCode = (): CodeDraft => ({
   info: {},
   owner: {},
   remark: '',
-  configurations: everywhere((conditionType) => ({ conditionType })),
+  configurations: everywhere((conditionType) => ({ conditionType, targetType: '' })),
   contentDto: emptyContent(),
 })
 
