@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { later } from './later'
 import { isOvertaken, isRefusal } from '../api/refusal'
 import { isAbsoluteURL } from './utils'
-import { cover, topPage } from '@/platform/pages'
+import { cover, sending, topPage } from '@/platform/pages'
 
 export interface ToastOptions {
   title?: string
@@ -109,7 +109,7 @@ async function showModal(title = '提示', content = '提示内容', options: Mo
   const act = async () => {
     isActing = true
     try {
-      await action!()
+      await sending(Promise.resolve(action!())) // who leaves meanwhile is told that it goes on
       return true
     } catch (error) {
       void Promise.reject(error) // the user knows, or it is reported

@@ -95,8 +95,8 @@ export function olderDraft(replies: OlderReplies, eventType: Code, link?: string
 }
 
 /** What the server has made of the parts counts only as long as they stay as they were `before`. */
-export function olderReplyOf(draft: OlderReply & { before?: ReplyContent }): OlderReply {
-  const { status, eventType, replyMessageType, textContent, before } = draft
+export function olderReplyOf(draft: OlderReply, before?: ReplyContent): OlderReply {
+  const { status, eventType, replyMessageType, textContent } = draft
   const partOf = (type: number, name: 'smartTextMsgList' | 'graphicTextMessageList') => {
     const list = sameCode(replyMessageType, type) ? (draft[name] ?? []) : []
     const isSame = JSON.stringify(list) === JSON.stringify(before?.[name])
