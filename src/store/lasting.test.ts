@@ -35,6 +35,17 @@ it('says where to look when no answer comes, and opens it for whom it was open',
   expect(topPage()).toMatchObject({ query: { status: '1' }, kept: { acting: seller } })
 })
 
+it('sends nobody to the page on which they are', async () => {
+  startTestApp({ '/goodsTradeOrder/receipt': () => new Response('', { status: 504 }) })
+  standOn('packageCustomer2/order-manage/index')
+  await expect(postJson('/goodsTradeOrder/receipt')).rejects.toMatchObject({ lost: true })
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('请先核对'))
+  expect(dialog()!.textContent).not.toContain('去查看')
+  press('confirm')
+  await flushPromises()
+  expect(stack).toHaveLength(1)
+})
+
 it.each([
   ['it is done', { result: 1 }, '发货成功'],
   ['it is refused', { result: 0, message: '订单已取消' }, '发货失败：订单已取消'],
