@@ -125,10 +125,13 @@ async function serve(painter) {
 
 const median = (values) => values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)]
 
-async function openPhone(browser, network = FAST_4G) {
+/** Whoever uses it is logged in by their token. */
+async function openPhone(browser, network = FAST_4G, token = '') {
   const viewport = { width: 375, height: 812 }
   const context = await browser.newContext({ viewport, isMobile: true, hasTouch: true })
   const page = await context.newPage()
+  if (token)
+    await page.addInitScript((token) => localStorage.setItem('mweb.token', JSON.stringify(token)), token)
   const devtools = await context.newCDPSession(page)
   if (network) await devtools.send('Network.emulateNetworkConditions', network)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
@@ -313,7 +316,7 @@ async function scroll(browser, url) {
  * frames, the longest first.
  */
 async function readBack(browser, url) {
-  const { page, close } = await openPhone(browser, undefined)
+  const { page, close } = await openPhone(browser, undefined, 'sample-token')
   await page.goto(url)
   await page.waitForSelector('.messages li')
   await page.waitForTimeout(3000)
@@ -340,13 +343,9 @@ async function readBack(browser, url) {
 
 /** Types into a table of 200 SKUs; what follows a keystroke, such as keeping the draft, counts as well. */
 async function edit(browser, url) {
-  const { page, close } = await openPhone(browser, undefined)
-  const { token, stored } = (await load('tests/hands.ts')).SELLER
-  await page.addInitScript(
-    (values) => values.forEach(([key, value]) => localStorage.setItem(`mweb.${key}`, JSON.stringify(value))),
-    Object.entries({ token, ...stored }),
-  )
-  await page.goto(url)
+  const { token, acting } = (await load('tests/hands.ts')).SELLER
+  const { page, close } = await openPhone(browser, undefined, token)
+  await page.goto(`${url}#${acting}`)
   await page.waitForTimeout(3000)
   const times = await page.evaluate(async () => {
     const frame = () => new Promise(requestAnimationFrame)

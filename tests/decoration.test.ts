@@ -63,7 +63,12 @@ test.concurrent(
   async ({ openApp, expect }) => {
     const { page } = await openApp(`${CONSOLE}/page-block-manage/index`, SELLER)
     const { shown, tap } = hands(page)
-    const operator = { operateEntityNo: '800001', operateEntityType: '3' }
+    const operator = {
+      operateEntityNo: '800001',
+      operateEntityType: '3',
+      operatedEntityNo: '800001',
+      operatedEntityType: '3',
+    }
     const call = async (path: string, request: object) => {
       const options = { headers: { Token: SELLER.token }, ...request }
       const answer = await page.request.fetch(new URL(`/api${path}`, page.url()).href, options)

@@ -23,7 +23,7 @@ async function photograph(page: Page, text: string, format: 'Code128' | 'QRCode'
 test.concurrent.for(['Code128', 'QRCode'] as const)(
   "a parcel's number is read from a %s",
   async (format, { openApp, expect }) => {
-    const { page } = await openApp(`/${ROUTE}`, { query: examples[ROUTE] })
+    const { page } = await openApp(`/${ROUTE}`, { ...SELLER, query: examples[ROUTE] })
     await hands(page).agree() // what she will get for it
     await page.getByRole('button', { name: '扫码' }).click()
     await photograph(page, 'SF1234567890123', format)

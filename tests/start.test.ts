@@ -50,6 +50,7 @@ test.concurrent('a page on its way holds up nobody who goes elsewhere', async ({
   })
   await page.getByText('关于我们').click()
   await page.goBack()
+  await page.goBack()
   await page.getByText('推荐有礼').click()
   await page.getByRole('button', { name: '分类' }).click()
   await page.waitForURL('**/shopPages/home/second')

@@ -9,7 +9,7 @@ import { ownInviteCode } from '@/store/session'
 import { openLink } from './openLink'
 import { openMiniProgram } from './openMiniProgram'
 
-type Amount = number | string | null
+type Amount = number | string
 
 /** Goods of an outside platform, as every list of the server brings them. Amounts are in yuan. */
 export interface AllianceGoods {
@@ -22,7 +22,7 @@ export interface AllianceGoods {
   pictUrl?: string
   allianceLogoUrl?: string
   allianceTypeLogoUrl?: string
-  shopTitle?: string | null
+  shopTitle?: string
   originalPrice?: Amount
   discountPrice?: Amount
   couponAmount?: Amount
@@ -163,7 +163,7 @@ const blockPlatforms: Record<string, { value: string; label: string; tip?: strin
 
 export interface BlockPlatforms {
   defaultPlatformType?: Code
-  platformTypes?: Code[] | null
+  platformTypes?: Code[]
 }
 
 /** The platforms of a block: its codes, a tab for each, and the platform to begin with. */

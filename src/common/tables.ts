@@ -107,7 +107,7 @@ export const bankList: CodeRow[] = [
   { value: '116', label: '杭州银行' },
 ]
 
-/* ---- what others look for here, though the app itself reads none of it ---- */
+/* For others. */
 
 /** Management functions: 3000 and above of a seller's console, 8000 and above of one app's. */
 export const appManageTypeInfo = {

@@ -10,7 +10,7 @@ export interface NamedEntity {
   inviteCode?: string
   entityInviteCode?: string
   selfSetNickName?: string
-  parentEntityInfo?: NamedEntity | null
+  parentEntityInfo?: NamedEntity
 }
 
 const text = (type: string, code: unknown, name: unknown): string => `${type}${code || ''}(${name || '-'})`

@@ -200,7 +200,7 @@ interface Dialog {
 export interface DialogRequest {
   content: string
   /** The page's own dialog; the plain modal asks when there is none. */
-  ref?: Dialog | null
+  ref?: Dialog
 }
 
 /** Resolves when the user confirms, rejects when they don't. */

@@ -140,7 +140,7 @@ export function restart(delay = 200): void {
   setTimeout(restartApp, delay)
 }
 
-/* ---- what others look for here, though the app itself reads none of it ---- */
+/* For others. */
 
 export const noUndefined = <T>(value: T): value is NonNullable<T> => !isNullOrUndefined(value)
 

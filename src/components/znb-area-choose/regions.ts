@@ -53,9 +53,9 @@ interface Division {
   name: string
   /** 2 city, 3 district, 4 street. */
   level?: Code
-  latitude?: Code | null
-  longitude?: Code | null
-  childList?: Division[] | null
+  latitude?: Code
+  longitude?: Code
+  childList?: Division[]
 }
 
 const NOT_SERVED = ['香港特别行政区', '澳门特别行政区', '台湾省']

@@ -9,7 +9,7 @@ it.each([
   { value: 8821, copyable: true, copied: '8821' },
   { value: '张三', copyText: '8821', copied: '8821' },
   { value: '张三', copyable: true, copyText: '', copied: undefined },
-  { value: null, copyable: true, copied: undefined },
+  { value: undefined, copyable: true, copied: undefined },
 ])('copies $copied of $value by its icon, which opens nothing', async ({ copied, ...props }) => {
   vi.mocked(copy).mockClear()
   const row = mount(ZnbRow, { props: { label: '编号', arrow: true, ...props } })

@@ -26,7 +26,7 @@ it('finds the SKU of a complete choice, by position', () => {
   expect(findSku(skus, ['蓝', 'M'])?.skuNo).toBe('2')
   expect(findSku(skus, ['蓝', ''])).toBeUndefined()
   expect(findSku(skus, ['S', '红'])).toBeUndefined()
-  expect(findSku([{ skuNo: '3', attributeList: null }], [])?.skuNo).toBe('3')
+  expect(findSku([{ skuNo: '3', attributeList: undefined }], [])?.skuNo).toBe('3')
 })
 
 it('starts from values in order or by name', () => {

@@ -5,29 +5,29 @@ import { isEmpty } from '@/common/tools/utils'
 export interface Sku {
   skuNo: string
   /** One value a catalogue, in their order. */
-  attributeList?: string[] | null
-  price?: Code | null
+  attributeList?: string[]
+  price?: Code
   /** After the coupon. */
-  discountPrice?: Code | null
-  couponAmount?: Code | null
-  stockAmount?: Code | null
+  discountPrice?: Code
+  couponAmount?: Code
+  stockAmount?: Code
   /** 0 or empty can be bought, 1 asked about, 2 viewed, 3 is closed. */
-  openType?: Code | null
+  openType?: Code
   previewPicUrl?: string
   requireIntegral?: Flag
-  integralAmount?: Code | null
+  integralAmount?: Code
   [field: string]: unknown
 }
 
 export interface SkuCatalogue {
   skuCatalogue: string
-  attributeList?: string[] | null
+  attributeList?: string[]
 }
 
 /** What the server tells of goods, as far as a choice of SKU needs it. */
 export interface SkuGoods {
-  sellerProductSkuDisplayDtoList?: SkuCatalogue[] | null
-  sellerProductSkuChooseDtoList?: Sku[] | null
+  sellerProductSkuDisplayDtoList?: SkuCatalogue[]
+  sellerProductSkuChooseDtoList?: Sku[]
   previewPicUrl?: string
   [field: string]: unknown
 }

@@ -20,7 +20,7 @@ export interface AppPageBlock extends Ground {
   innerCondition: ShowCondition
   residentInfoShowFlag?: Flag
   targetTypeList?: CodeRow[]
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
   ownerEntityNo?: string
   ownerEntityType?: Code
   [field: string]: unknown

@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 
 interface Owned {
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
   ownerEntityNo?: string
   ownerEntityType?: Code
 }

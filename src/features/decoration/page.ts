@@ -18,30 +18,30 @@ export interface PageRecord {
   title: string
   type: Code
   templateType: Code
-  headerConfig?: PageBlockRef | null
-  toolConfig?: PageBlockRef | null
-  bodyConfigs?: PageBlockRef[] | null
-  popupConfigs?: PageBlockRef[] | null
-  pcHeaderConfig?: PageBlockRef | null
-  topToolConfig?: PageBlockRef | null
-  rightBodyConfigs?: PageBlockRef[] | null
-  leftNavMenuConfig?: PageBlockRef | null
+  headerConfig?: PageBlockRef
+  toolConfig?: PageBlockRef
+  bodyConfigs?: PageBlockRef[]
+  popupConfigs?: PageBlockRef[]
+  pcHeaderConfig?: PageBlockRef
+  topToolConfig?: PageBlockRef
+  rightBodyConfigs?: PageBlockRef[]
+  leftNavMenuConfig?: PageBlockRef
   /** "0" none, "1" CSS, "2" a picture. */
   backgroundType: Code
-  backgroundColorCss?: string | null
+  backgroundColorCss?: string
   backgroundMaterialNo?: string
   backgroundMaterialUrl?: string
   backgroundImgTile?: Flag
   firstBackGroundColor?: string
   secondBackGroundColor?: string
-  otherConfig?: string | null
-  terminalType?: Code | null
-  enableEntityTypeList?: Code[] | null
-  viewEntityTypeList?: Code[] | null
+  otherConfig?: string
+  terminalType?: Code
+  enableEntityTypeList?: Code[]
+  viewEntityTypeList?: Code[]
   loginPageStyle?: Code
   /** "1": it may be deleted. */
   canDeleteFlag?: Flag
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
   ownerEntityNo?: string
   ownerEntityType?: Code
 }

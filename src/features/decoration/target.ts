@@ -17,19 +17,19 @@ export interface AppRenovationTarget {
   iconMode?: Code
   iconUrl?: string
   iconMaterialFileNo?: string
-  iconText?: IconText | null
+  iconText?: IconText
   targetType?: Code
   /** JSON text; the keys depend on the type. */
-  targetParam?: string | null
+  targetParam?: string
   targetJsonParam?: string
   /** Of PC pages: a code of `openModeList`. */
   openMode?: Code
   refreshInterval?: Code
   /** The mark at the icon's corner, as JSON text. */
-  cornerParam?: string | null
+  cornerParam?: string
   /** Window, type code and type name, as the target list shows them. */
   typeText?: string
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
   ownerEntityNo?: string
   ownerEntityType?: Code
   [field: string]: unknown

@@ -11,7 +11,7 @@ export interface GoodsRow {
   number: string
   title?: string
   /** Empty when none is set. */
-  price?: Code | null
+  price?: Code
   imageUrl?: string
   stockAmount?: Code
   purchasedAmount?: Code
@@ -37,14 +37,14 @@ export interface Specification {
 export interface SkuRecord {
   skuNoStr?: string
   specificationParam?: { id?: string; key: string; value?: string | null }[] | null
-  priceStr?: string | null
-  stockAmountStr?: string | null
-  itemNo?: string | null
+  priceStr?: string
+  stockAmountStr?: string
+  itemNo?: string
   /** In kg. */
-  weightStr?: string | null
-  volumeStr?: string | null
-  openTypeStr?: Code | null
-  previewPicInfo?: GoodsPicture | '' | null
+  weightStr?: string
+  volumeStr?: string
+  openTypeStr?: Code
+  previewPicInfo?: GoodsPicture | ''
   /** The values, joined: "红+L". */
   skuStr?: string
   [field: string]: unknown
@@ -52,11 +52,11 @@ export interface SkuRecord {
 
 /** What customers see: the first one of the goods, the others of the SKUs that they name. */
 export interface DetailRecord {
-  title?: string | null
-  carouselFigureInfoList?: GoodsPicture[] | null
-  detailPicInfoList?: GoodsPicture[] | null
+  title?: string
+  carouselFigureInfoList?: GoodsPicture[]
+  detailPicInfoList?: GoodsPicture[]
   paramInfo?: { key?: string; value?: string }[] | null
-  detailSkuDtoList?: SkuRecord[] | null
+  detailSkuDtoList?: SkuRecord[]
   [field: string]: unknown
 }
 

@@ -72,9 +72,9 @@ export function goGoodsDetail(goods: {
   title?: string
   mainImageUrl?: string
   pictUrl?: string
-  originalPrice?: number | string | null
-  discountPrice?: number | string | null
-  couponAmount?: number | string | null
+  originalPrice?: number | string
+  discountPrice?: number | string
+  couponAmount?: number | string
 }): void {
   if (sameCode(goods.allianceType, 8)) {
     const { productNo, itemId, mainImageUrl, pictUrl, originalPrice: price } = goods

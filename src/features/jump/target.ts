@@ -16,7 +16,7 @@ export interface Target {
   /** A code of `skipList`; 0 when absent. */
   targetType?: string | number
   /** The parameters as JSON text; the opened page gets them unchanged. */
-  param?: string | null
+  param?: string
   pageConfigType?: string | number
   pageNo?: string
   shopCategoryNo?: string

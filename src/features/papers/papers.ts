@@ -79,8 +79,8 @@ const names: Record<Name, string> = { organization: '机构信息', store: '门�
 
 /** As the server sends them with a shop or a service provider. */
 export interface WithPapers {
-  orgInfoRegister?: OrgInfoRegister | null
-  storeInfo?: StoreInfo | null
+  orgInfoRegister?: OrgInfoRegister
+  storeInfo?: StoreInfo
 }
 
 export const noPapers = (): AllPapers => ({ organization: {}, store: {} })

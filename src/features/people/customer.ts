@@ -18,7 +18,7 @@ export interface Customer {
   relatedUserName?: string
   createTime?: string
   /** Whose customer they are. */
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
 }
 
 /** What only the details of a customer tell. */
@@ -27,7 +27,7 @@ export interface CustomerDetail extends Customer {
   pointAccountAmount?: string | number
   consumerCardAccountAmount?: string | number
   labelList?: string[]
-  invitor?: NamedEntity | null
+  invitor?: NamedEntity
   /** The sales team that looks after them. */
   belongUnit?: { levelName?: string; admin?: NamedEntity | null } | null
   infoCollectAuditStatus?: Code

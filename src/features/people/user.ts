@@ -9,7 +9,7 @@ export interface User {
   nickName?: string
   mobilePhone?: string
   /** The level that was given in advance; some lists only say that there is one. */
-  preSetRole?: Code | null
+  preSetRole?: Code
   preSetFlag?: Flag
   inviteCode?: string
   /** Who invited them. */

@@ -14,9 +14,9 @@ export interface Estate {
   number: string
   name?: string
   logo?: string
-  clientList?: ShopTerminal[] | null
+  clientList?: ShopTerminal[]
   /** The owner, and whoever is above them. */
-  entityList?: NamedEntity[] | null
+  entityList?: NamedEntity[]
   sellerEntityNo?: string
   chatEntityType?: Code
 }

@@ -12,7 +12,7 @@ export interface ServiceProvider extends WithPapers {
   ownerEntityNo?: string
   ownerEntityType?: Code
   /** The owner, with those above it; lists name it. */
-  entityInfo?: NamedEntity | null
+  entityInfo?: NamedEntity
   /** The customer whose it is. */
   customerNo?: string
   customerEntityName?: string

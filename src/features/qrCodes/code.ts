@@ -78,7 +78,7 @@ export interface Deed extends Destination {
   sellerProductNo?: string
   sellerProductImgUrl?: string
   sellerProductTitle?: string
-  sellerProductAmount?: Code | null
+  sellerProductAmount?: Code
   sellerProductSkuCommentList?: string[]
   sellerProductSkuNo?: string
   shopClientNo?: string

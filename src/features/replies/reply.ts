@@ -26,9 +26,9 @@ export interface ReplyTarget extends Destination {
 /** What is answered, by its type; see `replyTypes`. */
 export interface ReplyContent {
   textContent?: string
-  smartTextMsgList?: ReplyTarget[] | null
+  smartTextMsgList?: ReplyTarget[]
   /** One. */
-  graphicTextMessageList?: ReplyTarget[] | null
+  graphicTextMessageList?: ReplyTarget[]
   /** A picture among the account's own material. */
   mediaUrl?: string
   mediaId?: string
@@ -39,16 +39,16 @@ export interface Reply extends ReplyContent {
   type: Code
   /** "1" on, "0" off. */
   status: Code
-  keywords?: string[] | null
+  keywords?: string[]
   /** In seconds. What the user has typed stays a text, so that "0" is a delay. */
-  delayTime?: number | string | null
+  delayTime?: number | string
 }
 
 /** All replies of an account or a code, each list in the order in which they are sent. */
 export interface Replies {
-  replyMsgListAfterScanQRCode?: Reply[] | null
-  replyMsgListAfterSubscribe?: Reply[] | null
-  replyMsgListAfterKeywords?: Reply[] | null
+  replyMsgListAfterScanQRCode?: Reply[]
+  replyMsgListAfterSubscribe?: Reply[]
+  replyMsgListAfterKeywords?: Reply[]
 }
 
 /** The older kind, of which there is one for each occasion. */

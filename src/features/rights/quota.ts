@@ -54,7 +54,7 @@ export const useSellerStore = defineStore('seller', () => {
     getResourcePackInfo,
     toRenewGoods,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     endTime,
     setEndTime,
   }

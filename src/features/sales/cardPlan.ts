@@ -76,7 +76,7 @@ export interface CardDraft {
   plan: CardPlan
   goods: GoodsRelation[]
   /** Of a sold plan. */
-  product?: { number: string; title?: string; imageUrl?: string; price?: Code | null }
+  product?: { number: string; title?: string; imageUrl?: string; price?: Code }
   skus: SkuRelation[]
 }
 

@@ -20,9 +20,9 @@ export interface ShopRow {
   number: string
   name?: string
   logo?: string
-  clientList?: ShopTerminal[] | null
+  clientList?: ShopTerminal[]
   /** The owner, and whoever is above them. */
-  entityList?: NamedEntity[] | null
+  entityList?: NamedEntity[]
 }
 
 export interface Account {
@@ -32,10 +32,10 @@ export interface Account {
 
 export interface ShopDetail extends WithPapers {
   basicInfo?: ShopRow & {
-    ownerEntityInfo?: NamedEntity | null
-    supportedRights?: string[] | null
+    ownerEntityInfo?: NamedEntity
+    supportedRights?: string[]
     settledMethod?: Code
-    settledConfig?: SettledConfig | null
+    settledConfig?: SettledConfig
     serviceContentNo?: string
     serviceContentName?: string
     serviceProviderInviteCode?: string
@@ -46,11 +46,11 @@ export interface ShopDetail extends WithPapers {
     chatEntityType?: Code
   }
   serviceProvider?: { number: string; name?: string } | null
-  relatedCustomerInfo?: NamedEntity | null
-  baseAccount?: Account | null
-  goodsAmountAccount?: Account | null
-  pointAccount?: Account | null
-  consumerCardAccount?: Account | null
+  relatedCustomerInfo?: NamedEntity
+  baseAccount?: Account
+  goodsAmountAccount?: Account
+  pointAccount?: Account
+  consumerCardAccount?: Account
   editFlag?: Flag
 }
 

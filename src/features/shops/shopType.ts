@@ -9,7 +9,7 @@ export interface ShopTypeSetting {
   status: Code
   defaultFlag: Code
   orderTaking?: Code
-  infoList?: Item[] | null
+  infoList?: Item[]
 }
 
 interface Item {
@@ -18,7 +18,7 @@ interface Item {
   infoType: Code
   code: Code
   enable: Code
-  attribute?: FeeAmounts | null
+  attribute?: FeeAmounts
 }
 
 /** Amounts as they were typed, by who pays whom. */

@@ -12,7 +12,7 @@ import type { Balance } from './AccountBalance.vue'
 export interface Source {
   number?: string
   name?: string
-  balance?: string | number | null
+  balance?: string | number
   /** How its own page asks for it; without it, it is the basic account. */
   asked?: object
 }

@@ -37,7 +37,7 @@ export const useAppDecorationStore = defineStore('appDecoration', () => {
     fetchPageBlockTempList,
     needPageBlockTempList,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     setPageBlockTempList,
   }
 })

@@ -51,7 +51,7 @@ export const useAppManageStore = defineStore('appManage', () => {
     lendShop,
     forgetSelections,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     selectRealEstateInfo,
   }
 })

@@ -40,7 +40,7 @@ export const useAppPermissionsStore = defineStore('appPermissions', () => {
     permissionsList: shown(permissionsList),
     setPermissionsList,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     allPermissions: computed(() => permissionsList.value),
   }
 })

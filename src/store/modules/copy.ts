@@ -19,7 +19,7 @@ export const useCopyStore = defineStore('copy', () => {
     setDisplayedContent,
     updateLoading,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     displayedContent,
   }
 })

@@ -7,7 +7,7 @@ export const useGoodsStore = defineStore('goods', () => {
   return {
     addCart,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     sharerInviteCode,
     setSharerInviteCode,
   }

@@ -275,7 +275,7 @@ export const useInfoStore = defineStore('info', () => {
     },
   })
 
-  /* ---- what others look for here, though the app itself reads none of it ---- */
+  /* For others. */
 
   const [istrue, isget] = field<unknown>('')
   const [loginInfo, setLoginInfo] = field<Record<string, unknown>>({})

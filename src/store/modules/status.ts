@@ -29,7 +29,7 @@ export const useStatusStore = defineStore('status', () => {
     showCommissionStatus,
     isH5InWeChat: device.userAgent.includes('micromessenger'),
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     loginStatus: computed(() => loggedIn.value === true),
     setLoginStatus,
     isLogin,

@@ -33,7 +33,7 @@ export const useToolStore = defineStore('tool', () => {
     getDomainFunc,
     getWxShareFunc,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     shareUrl,
     formatParams,
     currentRouter,

@@ -110,7 +110,7 @@ export const useUserInfoStore = defineStore('userInfo', () => {
   /** Empties the clipboard. */
   const clearPanel = (): Promise<void> => phone.copy('').catch((error) => console.warn(error))
 
-  /* ---- what others look for here, though the app itself reads none of it ---- */
+  /* For others. */
 
   const [deviceInfo, upDateDeviceInfo] = field<Device>({})
   const [isReject, setReject] = field(false)

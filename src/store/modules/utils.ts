@@ -40,7 +40,7 @@ export const useUtilsStore = defineStore('utils', () => {
     clearLoginInfo,
     toPageProtocol,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     needSession,
     needSessionID: computed(() => needSession.value.split(';')[0]!),
     setNeedSession,

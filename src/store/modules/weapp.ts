@@ -40,7 +40,7 @@ export const useWeappStore = defineStore('weapp', () => {
   return {
     weappInfo,
 
-    /* What others look for here, though the app itself reads none of it. */
+    /* For others. */
     tabInfo,
     setWeappInfo,
     setTabInfo,

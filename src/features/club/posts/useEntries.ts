@@ -8,7 +8,7 @@ import { isOwn, whose, type Screening } from './screening'
 
 export interface Contest {
   specifiedCategoryNo?: string
-  screeningList?: Screening[] | null
+  screeningList?: Screening[]
 }
 
 /** Somebody who takes part in the contest. */

@@ -43,7 +43,7 @@ it('ticks in buying mode only what can be bought', async () => {
 
 it('sums in cents, and counts points only where they are asked for', async () => {
   const { cart } = await loadedCart([
-    row('1', { discountPrice: null }),
+    row('1', { discountPrice: undefined }),
     row('4', { quantity: 1, discountPrice: '' }),
     row('2', { quantity: '1', price: 20, discountPrice: '15.5', couponAmount: '4.50', integralAmount: 7 }),
     row('3', { price: 0, discountPrice: 0, requireIntegral: 'true', integralAmount: '30' }),
@@ -58,7 +58,7 @@ it.each([
   [3, 2, false],
   [50, 80, false],
   [51, 80, false],
-  [49, null, true],
+  [49, undefined, true],
 ])('from %s with a stock of %s one can add: %s', (quantity, stockAmount, possible) => {
   expect(canAdd(row('1', { quantity, stockAmount }))).toBe(possible)
 })

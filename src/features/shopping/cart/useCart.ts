@@ -14,19 +14,19 @@ export interface CartRow {
   sellerProductNo: string
   sellerProductSkuNo: string
   sellerProductTitle: string
-  sellerProductPicUrl?: string | null
+  sellerProductPicUrl?: string
   /** JSON text of the SKU's values, by catalogue or in their order. */
-  sellerProductTitleSpecificationParam?: string | null
+  sellerProductTitleSpecificationParam?: string
   /** 1 when it can't be bought now. */
   vaild?: Code
   quantity: Code
-  stockAmount?: Code | null
-  price?: Code | null
+  stockAmount?: Code
+  price?: Code
   /** After the coupon. */
-  discountPrice?: Code | null
-  couponAmount?: Code | null
+  discountPrice?: Code
+  couponAmount?: Code
   requireIntegral?: Flag
-  integralAmount?: Code | null
+  integralAmount?: Code
   isChecked?: boolean
 }
 

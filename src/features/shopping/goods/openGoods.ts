@@ -8,13 +8,13 @@ export const SEEN_SIZE = 500
 /** What a list shows of goods. */
 export interface SeenGoods {
   title?: string
-  picture?: string | null
-  price?: Code | null
+  picture?: string
+  price?: Code
   /** After the coupon, if there is one. */
-  discountPrice?: Code | null
-  couponAmount?: Code | null
+  discountPrice?: Code
+  couponAmount?: Code
   requireIntegral?: Flag
-  integralAmount?: Code | null
+  integralAmount?: Code
 }
 
 /** Opens the page of goods. It begins with what the user has seen of them, and asks for the rest. */

@@ -52,7 +52,7 @@ export interface Material {
   commentTextHiddenFlag?: Flag
   customCommentText?: string
   downloadCommentWord?: string
-  shareProductDto?: PromotedGoods | null
+  shareProductDto?: PromotedGoods
 }
 
 /** Words of the tenant's link to promoted goods. */

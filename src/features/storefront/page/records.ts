@@ -34,7 +34,7 @@ export interface Ground {
   groundColorType?: string | number
   firstBackGroundColor?: string
   secondBackGroundColor?: string
-  backGroundColorUrl?: string | null
+  backGroundColorUrl?: string
 }
 
 /** A block of a page; each block component reads the rest of its own record. */
@@ -45,10 +45,10 @@ export interface Block extends Ground {
 }
 
 export interface ConfiguredPage extends PageConfig {
-  headerConfig?: HeaderConfig | null
-  toolConfig?: ToolConfig | null
-  bodyConfigs?: Block[] | null
-  popupConfigs?: Block[] | null
+  headerConfig?: HeaderConfig
+  toolConfig?: ToolConfig
+  bodyConfigs?: Block[]
+  popupConfigs?: Block[]
   /** "1" a CSS background, "2" a picture. */
   backgroundType?: string | number
   backgroundColorCss?: string
