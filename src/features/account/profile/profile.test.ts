@@ -101,6 +101,27 @@ it('takes over a place that was chosen, and keeps the old one when none was', as
   expect(await save()).toMatchObject({ ...place, latitude: 31.2, longitude: 121.4 })
 })
 
+it('never puts a place together from what two devices have chosen', async () => {
+  const division = (number: string) => ({ number, name: number })
+  const saved = (province: string, city: string, district: string) => ({
+    ...customerInfo,
+    locationInfo: {
+      provinceInfo: division(province),
+      cityInfo: division(city),
+      districtInfo: division(district),
+    },
+  })
+  const record = saved('33', '3301', '330106')
+  const { wrapper, save } = await open(record)
+  await tap(wrapper, '333301330106')
+  await flushPromises()
+  const place = { provinceNo: '33', cityNo: '3301', districtNo: '330102' }
+  await choose({ ...place, locationName: '上城区', address: '' })
+  Object.assign(record, saved('31', '3101', '310115'))
+  expect(await save()).toBeUndefined()
+  expect(await save()).toMatchObject(place)
+})
+
 it('shows a birthday in three boxes, also after one whose month and day were equal', async () => {
   const { wrapper } = await open({ ...customerInfo, birthday: '1996-04-04' })
   wrapper.getComponent(ZnbDate).vm.$emit('update:modelValue', '1997-04-05')

@@ -2,8 +2,7 @@ import type { Stored } from '@/common/tools/draft'
 import { computed, ref } from 'vue'
 import { getExisting, getRows } from '@/common/api/base'
 import { isOneOf, type Code } from '@/common/codes'
-import type { Checks } from '@/composables/checks'
-import { useForm } from '@/composables/useForm'
+import { useForm, type DraftOptions } from '@/composables/useForm'
 import type { SavedProfile } from '@/features/account/profile/fields'
 import { useMeetStep } from '@/features/account/login/useMeetStep'
 import { gotoReg } from '@/store/session'
@@ -28,11 +27,10 @@ export const getRegistration = () => getExisting<Registration>('/bindDataConfig/
 /** The first steps begin anew: there is nothing to go back to. */
 const FIRST_WITH_WAY_BACK = 3
 
-interface StepOptions<Draft extends object> {
+interface StepOptions<Draft extends object> extends Pick<DraftOptions<Draft>, 'whole' | 'check'> {
   step: number
   empty: () => Draft
   read: (registration: Registration) => Draft | Promise<Draft>
-  check?: (draft: Draft) => Checks
   /** What is sent of the draft. */
   fields: (draft: Draft) => object
   /** Says that it worked, and leaves time to read it. */
@@ -41,11 +39,12 @@ interface StepOptions<Draft extends object> {
 
 /** A step of the registration with a form to fill in: `<StepForm :step="step">` draws it. */
 export function useStepForm<Draft extends object>(options: StepOptions<Draft>) {
-  const { step, empty, read, check, fields, tell } = options
+  const { step, empty, read, check, whole, fields, tell } = options
   const { load: loadSettings, maySkip, send } = useMeetStep(step)
 
   const form = useForm<Draft, number | undefined>({
     empty,
+    whole,
     async load() {
       const [registration] = await Promise.all([getRegistration(), loadSettings(), findWayBack()])
       return (await read(registration)) as Stored<Draft>
