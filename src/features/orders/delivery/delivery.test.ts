@@ -114,6 +114,17 @@ it('changes a parcel without asking for its addresses again, but wants a number'
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', deliveryAddressNo: '' }])
 })
 
+it('never sends a number with the company of a colleague’s parcel', async () => {
+  const expressOrder = { expressNo: 'SF1', expressCompanyCode: 'SF' }
+  const { wrapper, sent } = await deliver({ deliveryTypeCode: 0, expressOrder }, '&type=modify')
+  await wrapper.get('[aria-label=物流单号]').setValue('SF2')
+  Object.assign(expressOrder, { expressNo: 'YT1', expressCompanyCode: 'YTO' })
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toEqual([])
+  await submit(wrapper)
+  expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', expressCompanyCode: 'SF' }])
+})
+
 it('lets the seller correct the address that the buyer gave', async () => {
   const address = { name: '林小满', phone: '138', province: '浙江省', provinceId: '33', districtId: '3301' }
   const { wrapper } = await deliver({ deliveryTypeCode: 0, address })
