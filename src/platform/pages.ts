@@ -243,6 +243,7 @@ let leaving = new AbortController()
 function giveUp(): void {
   leaving.abort()
   leaving = new AbortController()
+  underWay.clear()
 }
 const hasLeft = () => reported(new Error('the user has left meanwhile'))
 
@@ -258,13 +259,21 @@ async function whileOpening<Part>(part: Promise<Part>): Promise<Part> {
 /** How much the user waits for before the page that they have opened can show. */
 let awaited = 0
 
-/** What has to be known before a page can open belongs to its opening: the way back gives it up, too. */
-export function beforeOpening<Part>(part: Promise<Part>): Promise<Part> {
+function awaitOpening<Part>(part: Promise<Part>): Promise<Part> {
   const givenUp = new Promise<never>((_, reject) => {
     leaving.signal.addEventListener('abort', () => reject(hasLeft()))
   })
   awaited++
   return whileOpening(Promise.race([part, givenUp]).finally(() => awaited--))
+}
+
+/**
+ * What has to be known before a page can open belongs to its opening: it takes the place of one that hasn't come yet, and the
+ * way back gives it up.
+ */
+export function beforeOpening<Part>(part: Promise<Part>): Promise<Part> {
+  giveUp()
+  return awaitOpening(part)
 }
 
 async function load(url: string, kept?: Kept): Promise<[Page, Component]> {
@@ -273,7 +282,7 @@ async function load(url: string, kept?: Kept): Promise<[Page, Component]> {
   return [page, await codeOf(page)]
 }
 const openPage = async (url: string, kept?: Kept): Promise<Page> =>
-  start(...(await beforeOpening(load(url, kept))))
+  start(...(await awaitOpening(load(url, kept))))
 
 /** A page that was never drawn, or was drawn for somebody else, begins now. */
 async function wake(page: Page): Promise<Page> {
@@ -431,7 +440,7 @@ export function open(mode: OpenMode, url: string, handed?: Kept): Promise<void> 
   giveUp()
   const { signal } = leaving
   const move = inTurn(() => (signal.aborted ? Promise.reject(hasLeft()) : moves[mode](url, kept))).finally(
-    () => underWay.delete(name),
+    () => underWay.get(name) === move && underWay.delete(name),
   )
   underWay.set(name, move)
   return move

@@ -183,6 +183,22 @@ it('opens nothing once the user has gone elsewhere', async () => {
   expect(push).not.toHaveBeenCalled()
 })
 
+it('opens the later one of two that are tapped, though more has to be known for it', async () => {
+  let sellers = async () => ({ ldata: [] as object[] })
+  startTestApp({
+    '/getLoginStatus': { mdata: { loginStatus: 1 } },
+    '/sellerEntity/switchList': () => sellers(),
+    '/sellerEntity/defaultInfo': {},
+    '/user/getSellerShopUserInfo': { mdata: { number: '4' } },
+  })
+  page.needsLogin = true
+  await Promise.all([useInfoStore().sellerKnown(), useInfoStore().customerKnown()])
+  const earlier = skip({ targetType: 12 }).catch(() => {})
+  sellers = () => earlier.then(() => ({ ldata: [{ entityNo: 'new' }] }))
+  await skip({ targetType: 77 })
+  expect(actedAs()).toBe('new3')
+})
+
 it('opens consoles for the seller where nobody has been chosen yet, and customers’ pages for the user', async () => {
   actAs({ entity: {} })
   await skip({ targetType: 77 })
