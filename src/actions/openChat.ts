@@ -3,6 +3,7 @@ import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $nRouter } from '@/common/tools/router'
 import type { Params } from '@/common/tools/utils'
+import { beforeOpening } from '@/platform/pages'
 import type { Operator } from '@/store/acting'
 import { useUserInfoStore } from '@/store/modules/userInfo'
 import { useInfoStore } from '@/store/modules/info'
@@ -20,12 +21,16 @@ async function openRoom(
   if (opening) return
   opening = true
   const page = $nRouter.getCurrentPage()
-  try {
+  async function findRoom() {
     const entityNo = await self()
     const room = { operateEntityType: entityType, type: 1, ...(about ?? { entityNo }) }
     const { mdata } = await postJson<{ mdata: { chatRoomNo: string } }>('/chat/createChatRoom', room)
+    return { chatRoomNo: mdata?.chatRoomNo, entityType, entityNo }
+  }
+  try {
+    const room = await beforeOpening(findRoom())
     if (page !== $nRouter.getCurrentPage()) return
-    await $nRouter.push(route, { chatRoomNo: mdata?.chatRoomNo, entityType, entityNo })
+    await $nRouter.push(route, room)
   } catch {
     // The user has been told.
   } finally {

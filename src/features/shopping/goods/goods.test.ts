@@ -40,7 +40,10 @@ it('shows the chosen value first, and nothing chosen for a SKU that is gone', ()
 it('shows goods of which a SKU or a catalogue has no values', () => {
   const goods = goodsWith(sku('a', 1, { attributeList: undefined }), sku('b', 2))
   goods.sellerProductSkuDisplayDtoList!.push({ skuCatalogue: '尺寸', attributeList: undefined })
-  expect(lookOf(goods, 'b').catalogues.map(({ attributeList }) => attributeList)).toEqual([['b', 'a'], undefined])
+  expect(lookOf(goods, 'b').catalogues.map(({ attributeList }) => attributeList)).toEqual([
+    ['b', 'a'],
+    undefined,
+  ])
   expect(lookOf(goods, 'a').catalogues).toHaveLength(2)
 })
 
