@@ -52,6 +52,7 @@ const others: [route: string, user: OpenOptions][] = [
   ['packageManager1/fund/recharge/index-new', TOP_UP],
   ['packageManager1/demand/add/add-recharge', FEE],
   ['packageManager1/fund/transfer', SYSTEM],
+  ['packageManager1/fund/fund-detail/index', SYSTEM],
   ['packageCustomer3/building/matter-category/', SELLER],
   ['packageCustomer3/building/', RESIDENT],
 ]
