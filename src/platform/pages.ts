@@ -514,6 +514,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
   if (steps > 0 && takesLess()) return stay()
   if (steps > 0 && keepsUser()) {
     await stay()
+    await new Promise((resolve) => setTimeout(resolve)) // the step that it took would close the question, too
     const page = topPage()!
     if (!(await runtime.askToLeave(page))) return
     if (remembered.length || !hasBefore()) return close(steps)
