@@ -94,7 +94,7 @@ const KNOWN_LINK = /^(https?|taobao|tbopen|openapp\.jdmobile|pinduoduo|imeituan)
 
 /**
  * Hands the customer over to a platform: to its app, else to its mini program in WeChat, else to its web page.
- * Says so when there is no way, and answers whether there was one. Also known as `znbAuth`.
+ * Says so when there is no way, and answers whether there was one.
  */
 export async function openPlatform(code: Code | undefined, links: PlatformLinks): Promise<boolean> {
   const platform = entryOf(platforms, code)

@@ -40,7 +40,7 @@ async function openRoom(
 
 /**
  * Opens the customer's conversation with the service of the tenant's app, or with a shop, about goods …:
- * `openChat({ type: 0, sellerShopNo })`. Also known as `createChatRoom`.
+ * `openChat({ type: 0, sellerShopNo })`.
  */
 export function openChat(about?: Params): Promise<void> {
   const service = { type: party.system, entityNo: useInfoStore().appNo }
@@ -50,7 +50,6 @@ export function openChat(about?: Params): Promise<void> {
 
 /**
  * The same in the console: with the platform's service, as the page that asks, or in another role.
- * Also known as `createChatRoom` of the user.
  */
 export function openConsoleChat({ operator, role }: Operator, view = role()): Promise<void> {
   return openRoom('/packageManager1/chat/content', view, async () => {

@@ -15,7 +15,6 @@ const TYPES = { release: 0, develop: 1, trial: 2 } as const
 
 /**
  * Opens a mini program in WeChat, or says why it can't.
- * Also known as `openWechatMiniProgram`, `jump2MiniProgram`.
  */
 export async function openMiniProgram({ appId, path = '', envVersion }: Program): Promise<void> {
   if (!appId) return $toast('小程序APPID错误')

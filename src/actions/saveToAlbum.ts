@@ -13,7 +13,7 @@ async function fileOf(item: Blob | string): Promise<File> {
 
 /**
  * Saves pictures and videos to the album, given as files or by their addresses. Tells the user how it went, and the
- * caller whether all were saved. Also known as `saveImage`, `saveImg`, `downloadFile`.
+ * caller whether all were saved.
  */
 export async function saveToAlbum(...items: (Blob | string)[]): Promise<boolean> {
   if (items.length) $toast.showLoading('正在保存中...')

@@ -22,7 +22,7 @@ const nameOf = (name: string) => `choice ${name}` as const
  * it at that: `const pickShop = usePick<Shop>('shop', (shop) => (draft.value.shop = shop))`, and then
  * `pickShop('/packageManager1/shop/choose', { type: 1 })`. `about` says what it is for, where there are several.
  *
- * Both the choice and the draft of `useEditor` outlive a reload of the browser. Also known as `temporaryStorage`.
+ * Both the choice and the draft of `useEditor` outlive a reload of the browser.
  */
 export function usePick<Choice, About = undefined>(
   name: string,

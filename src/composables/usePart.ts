@@ -14,7 +14,6 @@ declare module '@/platform/pages' {
 /**
  * A part of a draft that has a page of its own: `const editDetails = usePart<Details>('details', (details) => …)`, and
  * then `editDetails('/packageManager1/goods/goods-detail', details)`. Until the user confirms, nothing changes here.
- * Also known as the stores `autoReply` and `earnings`.
  */
 export function usePart<Part extends object, About = undefined>(
   name: string,

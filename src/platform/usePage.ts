@@ -15,7 +15,6 @@ const run = async (handler: () => unknown): Promise<unknown> => handler()
 /**
  * The page that the calling component stands in: its query and its events. What other runtimes call load,
  * ready and unload are setup, onMounted and onUnmounted here.
- * `onShare` is also known as `setMiniProgramShareInfo` and `$miniShareInfo`.
  */
 export function usePage<Q extends object = Record<string, string>>() {
   const page = inject(PAGE, pageOnScreen, true)

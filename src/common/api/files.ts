@@ -75,7 +75,7 @@ export async function storeFile(file: File, options: Upload): Promise<{ url: str
   throw reported(new Error('upload without an address'))
 }
 
-/** Fetches a file; an error page is a failure, not a file. Also known as `downloadFile`. */
+/** Fetches a file; an error page is a failure, not a file. */
 export async function fetchFile(url: string): Promise<Blob> {
   const { status, body } = await request({ url, timeout: TIMEOUT }, (answer) => answer.blob())
   if (status !== 200) throw new Error(`download:fail ${status}`)

@@ -44,7 +44,7 @@ export function entityRow(entity: NamedEntity): string {
   }
 }
 
-/** An entity and those above it: "用户826601(林小满) <- 商家8001(山外小集)". Also known as `znbShowEntity`. */
+/** An entity and those above it: "用户826601(林小满) <- 商家8001(山外小集)". */
 export function entityChain(entity: NamedEntity | null | undefined, level = 0): string {
   const links: string[] = []
   for (

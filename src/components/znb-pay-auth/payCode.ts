@@ -6,7 +6,7 @@ import { useUtilsStore } from '@/store/modules/utils'
 
 /**
  * The one-time code that the server wants before some payments, from WeChat. Meanwhile storage says that an
- * authorisation is under way, and of which type. A failure has been told to the user. Also known as `znbPayAuth`.
+ * authorisation is under way, and of which type. A failure has been told to the user.
  */
 export async function payCode(type = '0'): Promise<string> {
   $storage.set('needAuthType', type)

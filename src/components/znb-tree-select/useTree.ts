@@ -34,7 +34,6 @@ export type Tree<Node extends object> = ReturnType<typeof useTree<Node>>
 /**
  * A tree of any records: `tree.nodes = answer.ldata`, `<znb-tree-select :tree="tree" />`. Nodes are known by their
  * identity, so what is ticked and open stays so when the same nodes come anew.
- * Also known as `SelectProductTree`, `treeNode`.
  */
 export function useTree<Node extends object>(options: TreeOptions<Node> = {}) {
   const { id = 'number', children = 'children', label = 'name', choice, hasMore } = options

@@ -64,7 +64,6 @@ export const loanInfo = { 0: '未放款', 1: '已放款', 2: '不放款' }
 export const chargeInfo = { 0: '未支付', 1: '已支付', 2: '不需要支付' }
 export const timeUnits = { 0: '天', 1: '月' }
 
-/** Also known as `SubjectInfo`. */
 export const subjectText = (entity?: NamedEntity): string =>
   entity ? entityLabel(entity, partyTypeInfo) : ''
 
@@ -180,7 +179,7 @@ export const handedOut = ({ distributeStatus = 0 }: Partial<Demand> = {}) =>
 
 /* ---- the filter of demands, tasks and dossiers ---- */
 
-/** Each list has its own names for the number and the type of a demand. Also known as `NeedSearch`, `TaskSearch`, `DeliverySearch`. */
+/** Each list has its own names for the number and the type of a demand. */
 export function demandFilter(number: string, type: string) {
   const none = { searchType: '', searchContent: '', [number]: '', startTime: '', endTime: '', [type]: '' }
   const fields: FilterField<typeof none>[] = [

@@ -28,7 +28,7 @@ export function leads(target?: Target | null): target is Target {
   return !isEmpty(sameCode(targetType, 0) ? pageConfigType : targetType) && !sameCode(targetType, NOWHERE)
 }
 
-/** Does what a tapped target means: opens its page, or shares, scans, calls, plays. Also known as `shopSkip`. */
+/** Does what a tapped target means: opens its page, or shares, scans, calls, plays. */
 export async function skip(tapped?: Target | null, { mode, shareInfo }: SkipOptions = {}): Promise<void> {
   if (!leads(tapped)) return
   const page = $nRouter.getCurrentPage()

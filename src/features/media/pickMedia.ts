@@ -11,7 +11,7 @@ export interface MediaWish {
  * Pictures and videos from the material library, for any editor:
  * `const pickMedia = usePickMedia('pictures', (files) => draft.value.pictures.push(...files))`, and then
  * `pickMedia({ kind: 'picture', count: 9 })`. The name tells several choices of one page apart; `about` is handed back
- * with the files. Also known as `ImgSelect`, `AddImg`, `VideoPopup`.
+ * with the files.
  */
 export function usePickMedia<About = undefined>(
   name: string,

@@ -4,7 +4,6 @@ import type { Reason } from './order'
 
 /**
  * Asks why: `const reason = await chooseReason(reasonGroup.buyerCancels)`; nothing when the user closes the list.
- * Also known as `ReasonSelectPopup`.
  */
 export const chooseReason = async (group: number, chosen?: string): Promise<Reason | undefined> =>
   (await overlay(() => import('./popups/ReasonSelectPopup.vue'))).open(group, chosen)
@@ -13,6 +12,6 @@ export const chooseReason = async (group: number, chosen?: string): Promise<Reas
 export const setAlarm = async (orderNo: string): Promise<void> =>
   (await overlay(() => import('./popups/AlarmDialog.vue'))).open(orderNo)
 
-/** Tells sellers what they will get, before they take the order. Also known as `PopupDialog`. */
+/** Tells sellers what they will get, before they take the order. */
 export const remindOfOrder = (content = ''): Promise<void> =>
   $toast.showModalHelp({ title: '接单提醒', content, confirmText: '确定' })

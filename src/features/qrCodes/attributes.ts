@@ -1,7 +1,7 @@
 import { sameCode, type Code } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 
-/** What a code says of itself, such as where its poster hangs. Also known as `attributeDto`. */
+/** What a code says of itself, such as where its poster hangs. */
 export interface Attribute {
   number: string
   attributeName: string

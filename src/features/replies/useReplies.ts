@@ -14,7 +14,7 @@ const PAGES = '/packageManager1/publicAccount/auto-reply'
 /**
  * What a code answers, to scans only: `const editReplies = useScanReplies((replies) => …)`, and then
  * `editReplies(code.replies, account.number)`. Its account must not be a subscription account. `whose` tells the codes on a
- * page apart. Also known as the store `autoReply`.
+ * page apart.
  */
 export function useScanReplies(take: (replies: Replies) => unknown, whose = '') {
   const edit = usePart<Replies>(`scan replies ${whose}`, take)

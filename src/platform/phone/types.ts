@@ -1,6 +1,5 @@
 /**
  * What the phone under the app can do. A failure rejects with a PhoneError, in words for the user.
- * `scanCode` is also known as `getScanInfo`.
  */
 export interface Phone {
   /** Pays through another app: `order` is what the server answered for it. */

@@ -1,7 +1,7 @@
 import { isOn, type Code, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 
-/** A code, as lists tell it. Also known as `qrCodeListDto`. */
+/** A code, as lists tell it. */
 export interface ListedCode {
   numberStr: string
   /** Its short number. */

@@ -1,6 +1,6 @@
 import type { Configuration } from '@/features/qrCodes/code'
 
-/** A code of its own that does what its parent does. Also known as `childQRCodeResponseDto`. */
+/** A code of its own that does what its parent does. */
 export interface SubCode extends Pick<
   Configuration,
   | 'code'
