@@ -1,4 +1,3 @@
-import { onScopeDispose } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
 import { unsigned } from '@/common/tools/picture'
 import { usePage } from '@/platform/usePage'
@@ -18,7 +17,7 @@ export function onReturn(handler: () => unknown): void {
  * themselves.
  */
 export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: () => unknown): void {
-  const { page } = usePage()
+  const { on } = usePage()
   const seen = () => unsigned(shown?.())
   async function hasChanged(): Promise<boolean> {
     const before = seen()
@@ -32,9 +31,7 @@ export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: ()
     }
     return seen() !== before
   }
-  const answer = (answers: Promise<boolean>[]) => void answers.push(hasChanged())
-  page.events.on('outdated', answer)
-  onScopeDispose(() => page.events.off('outdated', answer))
+  on('outdated', (answers) => void answers.push(hasChanged()))
 }
 
 /** The same for what others change, too: it is asked for again each time the user comes back. Records and lists do so. */

@@ -10,15 +10,15 @@ export function useKept<Value extends object>(
   name: string,
   value: (choosing: boolean) => Value | undefined,
 ): Value | undefined {
-  const { page } = usePage()
+  const { page, on } = usePage()
   const key = `entered ${name}` as const
-  page.events.on('pick', () => keep(page, key, value(true)))
+  on('pick', () => keep(page, key, value(true)))
   /** The app goes to the background, or is loaded anew. */
   const left = () => void (page === topPage() && keep(page, key, value(false)))
-  page.events.on('hide', left)
+  on('hide', left)
   addEventListener('beforeunload', left)
   onScopeDispose(() => removeEventListener('beforeunload', left))
-  page.events.on('show', () => page.kept[key] && keep(page, key))
+  on('show', () => page.kept[key] && keep(page, key))
   return page.kept[key] as Value | undefined
 }
 

@@ -44,7 +44,10 @@ export function useAnswer<Found>(
     }
   }
 
-  onOutdated(load, () => record.value)
+  onOutdated(
+    () => turn && load(),
+    () => record.value,
+  )
   return { record, load }
 }
 

@@ -334,18 +334,9 @@ export async function sending<Answer>(request: Promise<Answer>): Promise<Answer>
 }
 
 /** Resolves when nothing of a page is on its way any more. */
-export const allSent = (page: Page): Promise<void> =>
-  new Promise((resolve) => {
-    const stop = watch(
-      () => page.sending,
-      (count) => {
-        if (count) return
-        resolve()
-        queueMicrotask(() => stop())
-      },
-      { immediate: true, flush: 'sync' },
-    )
-  })
+export async function allSent(page: Page): Promise<void> {
+  while (page.sending) await new Promise((resolve) => watch(() => page.sending, resolve, { once: true }))
+}
 
 /**
  * Something lies over a page from now on: the phone's way back closes it by `close`, and the page stays. While that gives

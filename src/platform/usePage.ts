@@ -27,6 +27,8 @@ export function usePage<Q extends object = Record<string, string>>() {
   return {
     page,
     route: page.route,
+    /** Hears of an event for as long as the calling component lives. */
+    on,
     /** A value that wasn't given is absent; see `readJson` for records and lists. */
     query: page.query as { readonly [Key in keyof Q]?: string },
     /** Waits until this page is on top; for good, once it is closed. */

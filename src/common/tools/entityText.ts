@@ -28,16 +28,16 @@ export function entityRow(entity: NamedEntity): string {
   const { entityType, entityNo, inviteCode, entityName, selfSetNickName } = entity
   const type = labelOf(entityTypeInfo, entityType)
   switch (String(entityType)) {
-    case '0':
+    case party.user:
       return text(type, inviteCode, selfSetNickName || entityName)
-    case '2':
+    case party.system:
       return type
-    case '3':
-    case '7':
+    case party.seller:
+    case party.customer:
       return text(type, inviteCode, entityName)
-    case '6':
+    case party.shop:
       return text(type, entityNo, entityName)
-    case '8':
+    case party.app:
       return nameAndNumber(entity)
     default:
       return text('', inviteCode || entityNo, entityName)

@@ -46,6 +46,7 @@ it('keeps the filter when the level changes, and forgets both on a reset', async
   const { page, asked } = await openList(party.system, '?businessEntityNo=5')
   expect(asked()).toMatchObject({ businessEntityNo: '5', roleType: '', operateEntityType: '2' })
   await tap(page, '筛选')
+  await flushPromises()
   expect(page.get('.znb-side-panel').text()).toContain('山外推广')
   await page.get('.znb-side-panel input').setValue('8266')
   await tap(page, '确认')

@@ -26,6 +26,16 @@ export const targetInfo = {
   23: '打开微信群/企业微信群',
 }
 
+/** Those that the code itself asks for. */
+export const target = {
+  link: '2',
+  steps: '6',
+  text: '8',
+  thirdParty: '14',
+  goods: '15',
+  toWeChat: '20',
+} as const
+
 /** By which sellers look for their codes. */
 export const sellerTargets = {
   0: '打开微信公众号',
@@ -46,6 +56,10 @@ interface Place extends CodeRow {
   steps: TargetType[]
 }
 
+const [BROWSER, OWN_APP] = ['2', '3'] as const
+export const isBrowser = (place: string): boolean => place === BROWSER
+export const isOwnApp = (place: string): boolean => place === OWN_APP
+
 /** Where a code is scanned (`conditionType`), in the order shown. */
 export const places: readonly Place[] = [
   {
@@ -61,13 +75,13 @@ export const places: readonly Place[] = [
     steps: [2, 3, 4, 11, 8, 15, 16, 17, 18, 19],
   },
   {
-    value: '3',
+    value: OWN_APP,
     label: settings.brand,
     targets: [2, 3, 4, 7, 8, 11, 15, 20, 21, 17, 6],
     steps: [8, 7, 3, 2, 4, 11, 15, 16, 17, 18, 19, 20, 21],
   },
   {
-    value: '2',
+    value: BROWSER,
     label: '浏览器及其他',
     targets: [2, 3, 4, 8, 11, 15, 20, 6],
     steps: [2, 3, 4, 11, 15, 8, 16, 18, 19, 20],
@@ -76,7 +90,7 @@ export const places: readonly Place[] = [
 
 /** This app goes by the tenant's name. */
 export const placeName = ({ value, label }: CodeRow): string =>
-  (value === '3' && (useInfoStore().appInfo.name as string)) || label
+  (isOwnApp(value) && (useInfoStore().appInfo.name as string)) || label
 
 const rows = (types: TargetType[] = []): CodeRow[] =>
   types.map((type) => ({ value: String(type), label: targetInfo[type] }))

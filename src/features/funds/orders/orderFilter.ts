@@ -1,8 +1,8 @@
-import { ref } from 'vue'
 import { getRows } from '@/common/api/base'
 import { isOn, optionsOf, sameCode, type Code, type CodeRow } from '@/common/codes'
 import { party } from '@/common/tables'
 import type { FilterField } from '@/components/znb-filter/fields'
+import { useAnswer } from '@/composables/useRecord'
 import { useOperator } from '@/store/acting'
 import { orderPartyTypeInfo } from '../codes'
 import { kindOf } from './order'
@@ -60,17 +60,14 @@ const hasFinishRange = (type: string) => !!kindOf(type) && !sameCode(type, 1)
 /** What all lists of fund orders can be filtered by. The system also chooses the type, and whose orders they are. */
 export function useOrderFields(): (values: Values) => FilterField<Values>[] {
   const isSystem = useOperator().isRole(party.system)
-  const businesses = ref<CodeRow[]>([])
-
-  async function loadBusinesses() {
+  const { record: businesses, load } = useAnswer(async () => {
     const query = { pageNo: 1, pageSize: 100 }
     const rows = await getRows<Business>('/systemBackground/getBusinessEntityList', query)
-    businesses.value = rows.map(({ number, name = '', inviteCode = '', withdrawPaymentType }) => ({
+    return rows.map(({ number, name = '', inviteCode = '', withdrawPaymentType }) => ({
       value: number,
       label: `${isOn(withdrawPaymentType) ? '(代付)' : ''}${name} (邀请码：${inviteCode})`,
     }))
-  }
-  if (isSystem) void loadBusinesses()
+  })
 
   return ({ type }) => {
     const kind = kindOf(type)
@@ -100,7 +97,7 @@ export function useOrderFields(): (values: Values) => FilterField<Values>[] {
         label: '主体类型',
         options: [everything, ...optionsOf(orderPartyTypeInfo)],
       },
-      { type: 'select', name: 'businessEntityNo', label: '归属业务方', options: businesses.value },
+      { type: 'select', name: 'businessEntityNo', label: '归属业务方', options: businesses.value, load },
     ]
   }
 }

@@ -4,7 +4,7 @@ import { codeText, contentChecks, emptyContent, type QrContent } from '@/compone
 import type { Checks } from '@/composables/checks'
 import type { CodeInfo, CodeOwner, Configuration, Deed } from '@/features/qrCodes/code'
 import { deedCheck, usualDeed, waysOf } from '@/features/qrCodes/functions/functions'
-import { placeName, places } from '@/features/qrCodes/targets'
+import { placeName, places, target } from '@/features/qrCodes/targets'
 import type { BoundCode } from './boundCode'
 import type { Stored } from '@/common/tools/draft'
 import { deepClone } from '@/common/tools/utils'
@@ -42,7 +42,7 @@ const ownerOf = ({ entityType, entityNo, inviteCode, entityNickname }: CodeOwner
 const newConfiguration = (conditionType: string, deed: Partial<Deed> = {}): Configuration => ({
   conditionType,
   createType: 1,
-  targetType: '8',
+  targetType: target.text,
   needConfirm: false,
   terminalType: '',
   ...usualDeed(),
@@ -64,7 +64,7 @@ export const noCode = (): CodeDraft => ({
 /** For a new code; it may begin with a text that was scanned. */
 export function newDraft(owner: CodeOwner, text = ''): CodeDraft {
   const isLink = isWebAddress(text)
-  const deed = isLink ? { targetType: '2', webLink: text } : { pageTextContent: text }
+  const deed = isLink ? { targetType: target.link, webLink: text } : { pageTextContent: text }
   return {
     ...noCode(),
     owner: ownerOf(owner),
@@ -106,7 +106,7 @@ export function draftOf(type: string, detail: CodeDetail, visits: Visits): Store
     configurations: everywhere((place) => {
       const found = ldata.find(({ conditionType }) => sameCode(conditionType, place))
       if (!found) return newConfiguration(place)
-      const targetType = String(found.targetType ?? '8')
+      const targetType = String(found.targetType ?? target.text)
       return { ...withVisits(found, visits), conditionType: place, targetType, ...waysOf(place) }
     }),
     contentDto: ldata[0]?.contentDto ?? { text: ldata[0]?.qrCodeContent },
@@ -125,7 +125,7 @@ export function bodyOf(type: string, draft: CodeDraft): object {
     configurationList: Object.values(configurations).map((configuration) => ({
       ...configuration,
       ...info,
-      qrCodeActionDtoList: configuration.targetType === '6' ? configuration.qrCodeActionDtoList : [],
+      qrCodeActionDtoList: configuration.targetType === target.steps ? configuration.qrCodeActionDtoList : [],
     })),
   }
 }
@@ -145,9 +145,9 @@ export const placesFor = ({ conditionType, targetType, qrCodeActionDtoList = [] 
   places
     .filter(({ value }) => value !== conditionType)
     .filter(({ targets, steps }) =>
-      targetType === '6'
+      targetType === target.steps
         ? qrCodeActionDtoList.every((step) => isOneOf(step.targetType, steps))
-        : targetType !== '20' && isOneOf(targetType, targets),
+        : targetType !== target.toWeChat && isOneOf(targetType, targets),
     )
     .map((place) => ({ ...place, label: placeName(place) }))
 

@@ -16,6 +16,7 @@ import {
 } from '@/features/replies/destinations'
 import { firstFault, type Checks } from '@/composables/checks'
 import type { Deed, Option, Step } from '../code'
+import { isBrowser, target } from '../targets'
 import { noGoods } from './goods'
 
 /* What each function needs, be it all that a code does in an app or a step of 高级功能. */
@@ -228,7 +229,7 @@ export const functions: Record<string, CodeFunction | undefined> = {
         name: 'transferMode',
         label: '跳转方式',
         help: TRANSFERS,
-        options: transferModes.slice(Number(place === '2')),
+        options: transferModes.slice(Number(isBrowser(place))),
       },
       {
         type: 'select',
@@ -291,7 +292,8 @@ export function fieldsOf(deed: Deed, host: Host): FormFields<Deed> {
 }
 
 /** A step without fields stays as it is, unseen: it has no function, or one with steps of its own. */
-export const isShown = ({ targetType }: Step): boolean => !!functions[targetType] && !sameCode(targetType, 6)
+export const isShown = ({ targetType }: Step): boolean =>
+  !!functions[targetType] && !sameCode(targetType, target.steps)
 
 /** Tells the deeds on one page apart. */
 export const idOf = (deed: Deed, place: string): string => `${place} ${(deed as Step).actionNo ?? ''}`
@@ -308,7 +310,7 @@ export function deedCheck(deed: Deed, place: string, step = false): Checks[numbe
 /* ---- new ones ---- */
 
 /** Links to WeChat go through the mini program only, when a browser opens them. */
-export const waysOf = (place: string) => (place === '2' ? { transferMode: '1' } : {})
+export const waysOf = (place: string) => (isBrowser(place) ? { transferMode: '1' } : {})
 
 /** What a code begins with when it is new or does something else, whatever that is. */
 export const usualDeed = (): Partial<Deed> => ({
@@ -358,7 +360,7 @@ export const newStep = (targetType: string, place: string): Step => ({
   androidDownloadType: '0',
   iosDownloadType: '0',
   configType: '0',
-  thirdPartyToken: targetType === '14' ? newToken() : '',
+  thirdPartyToken: targetType === target.thirdParty ? newToken() : '',
   singlePageOptionList: [],
   ...waysOf(place),
 })
