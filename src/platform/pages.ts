@@ -496,6 +496,13 @@ async function restore(remembered: PageTrace[]): Promise<void> {
   setStack([...pages.filter((page) => !isClosed(page)), top])
 }
 
+/** The user may have gone on while pages were on their way: the browser comes along. */
+async function settle(remembered: PageTrace[]): Promise<void> {
+  await restore(remembered)
+  await travel(stack.length)
+  writeHistory('replace', traces())
+}
+
 /** The browser goes where the stack is. */
 const stay = () => inTurn(() => travel(stack.length))
 
@@ -514,7 +521,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
   }
   if (!remembered.length) return leaveGround(traces())
   giveUp()
-  await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
+  await inTurn(() => settle(remembered)).catch(() => open('relaunch', runtime.home))
 }
 
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
@@ -530,9 +537,7 @@ export async function startPages(options: PageRuntime): Promise<void> {
   const home = `/${options.home}`
   const first = parseUrl(address).route ? address : home + location.search
   const remembered = rememberedPages() ?? [{ url: first }]
-  await inTurn(() => restore(remembered)).catch(() => inTurn(() => restore([{ url: home }])))
-  await travel(stack.length)
-  writeHistory('replace', traces())
+  await inTurn(() => settle(remembered).catch(() => settle([{ url: home }])))
 }
 
 /**
