@@ -321,9 +321,12 @@ it('takes what fields tidy up by themselves for no change, neither the user’s 
   expect(save).toHaveBeenLastCalledWith({ name: '绿茶', kind: '1' }, undefined)
 })
 
-it('never puts an address together from two people’s', async () => {
+it.each<[string, EditorOptions<Draft>['whole']]>([
+  ['an address', true],
+  ['what belongs together', ({ name, kind }) => [[name, kind]]],
+])('never puts %s together from two people’s', async (_, whole) => {
   let stored = { name: '上海市', kind: '浦东新区' }
-  const { draft, load, submit, otherVersion } = edit({ whole: true, load: async () => ({ ...stored }) })
+  const { draft, load, submit, otherVersion } = edit({ whole, load: async () => ({ ...stored }) })
   await load()
   touch()
   draft.value.kind = '徐汇区'

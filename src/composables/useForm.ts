@@ -31,8 +31,11 @@ export interface DraftOptions<Draft extends object> {
    * since the tap. What merely stands beside it, such as a balance, isn't named.
    */
   about?: (draft: Draft, deed?: string) => unknown
-  /** What is one value, as an address or a payee is, and never put together from what two people say: the draft, or these fields. */
-  whole?: true | readonly (keyof Draft)[]
+  /**
+   * What is never put together from what two people say: the draft, as an address, or each of these parts of it, as a payee, or an
+   * owner with what is theirs. Where both have changed something of one, neither's draft gets anything of the other's.
+   */
+  whole?: true | ((draft: Draft) => unknown[])
   /** Lists whose rows are merged one by one, as in `{ orders: 'orderNo' }`, which tells them apart. Any other list is one value. */
   rowsBy?: RowsBy
   /** Why there is nothing left to do, by what the page shows. */
@@ -80,7 +83,7 @@ const CHANGED = '内容已更新，请核对后再操作'
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
   const { page } = usePage()
-  const { secret, whole = [], rowsBy, makes = !options.load } = options
+  const { secret, whole, rowsBy, makes = !options.load } = options
 
   const secrets: readonly unknown[] = Array.isArray(secret) ? secret : []
   const harmless = <Value>(value: Value) =>
@@ -153,12 +156,13 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function take(now: Stored<Draft>): void {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
-    const parts = whole !== true && {
-      ...options.empty(),
-      ...Object.fromEntries(whole.map((name) => [name, undefined])),
-    }
+    const partsOf = (one: Draft) => (whole === true ? [one] : (whole?.(one) ?? []))
+    const isTorn = partsOf(fresh).some(
+      (part, at) =>
+        !isSame(partsOf(baseline)[at], partsOf(draft.value)[at]) && !isAsBefore(partsOf(filled)[at], part),
+    )
     const merge = (before: Draft, changed: Draft, into: Draft, isUnchanged?: typeof isSame) =>
-      deepClone(withChanges(before, changed, into, parts, rowsBy, isUnchanged))
+      deepClone(withChanges(before, changed, into, !isTorn && options.empty(), rowsBy, isUnchanged))
     const mine = merge(baseline, draft.value, fresh)
     const theirs = merge(filled, fresh, mine, isAsBefore)
     if (!isAsBefore(mine, theirs)) {

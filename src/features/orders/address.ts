@@ -40,7 +40,16 @@ export function addressLines(address?: AnyAddress): string {
 }
 
 /** An order's address, as address forms have it. */
-function formAddress({ name, phone, province, city, district, districtId, street, ...rest }: AnyAddress) {
+export function formAddress({
+  name,
+  phone,
+  province,
+  city,
+  district,
+  districtId,
+  street,
+  ...rest
+}: AnyAddress) {
   return {
     ...rest,
     contactName: rest.contactName || name,
@@ -53,13 +62,13 @@ function formAddress({ name, phone, province, city, district, districtId, street
   }
 }
 
-/** Corrects the receiving address of a purchase that isn't sent yet; `take` gets it once the server has it. */
+/** Corrects the receiving address of a purchase of which `order` isn't sent yet; `take` gets it once the server has it. */
 export function useReceiverChange(take: (address: Address) => unknown) {
   const pick = usePick<Address>('receiver change', take)
-  return (userTradeOrderNo: string | undefined, address?: AnyAddress) =>
+  return (userTradeOrderNo: string | undefined, address: AnyAddress | undefined, order: object) =>
     pick(
       '/packageManager1/order-manage/order-processing/update-receiving-address',
-      { orderNo: userTradeOrderNo },
+      { orderNo: userTradeOrderNo, ...order },
       undefined,
       { address: address && formAddress(address) },
     )

@@ -106,12 +106,14 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
 
 /* ---- withdrawing ---- */
 
+const payee = { number: '5', type: '3', payAccountName: '小满', payAccountNo: '138' }
 const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
   open(
     withOverlays(Withdraw),
     '/packageCustomer1/fund/withdraw/apply?enable=true',
     {
       '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
+      '/payChannelAccount/detail': { mdata: payee },
       '/payment/applyWithdrawal': answer as never,
     },
     operated,
@@ -121,7 +123,7 @@ const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
 async function withdraw(wrapper: Awaited<ReturnType<typeof withdrawal>>['wrapper'], amount: string) {
   await tap(wrapper, '请选择收款账户').catch(() => wrapper.get('.payee').trigger('click'))
   await flushPromises()
-  await choose({ number: '5', type: '3', payAccountName: '小满', payAccountNo: '138' })
+  await choose(payee)
   await wrapper.get('input').setValue(amount)
   await tap(wrapper, '确认提现')
 }
