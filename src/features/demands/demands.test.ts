@@ -117,26 +117,27 @@ it('makes the goods of a task for the merchant, also where an app looks after it
 /* ---- demands ---- */
 
 it.each([
-  ['its publisher', '89', '400', '400'],
-  ['a distributor', '90', '300', undefined],
-])('keeps a demand with its publisher when %s edits it', async (_, view, customerNo, owner) => {
+  ['its publisher', '400', '400'],
+  ['a distributor', '300', undefined],
+])('keeps a demand with its publisher when %s edits it', async (_, customerNo, owner) => {
   const stored = {
     number: '7',
     type: 1,
     expectedPrice: 5,
     phone: '1',
     address: '湖边',
-    customerNo: '300',
+    customerNo,
+    entityInfo: { entityNo: customerNo },
     title: '',
   }
   const replies = { '/demand/detail': { mdata: stored }, '/demand/save': {} }
-  await open(DemandForm, `form?number=7&type=1&handleTypeView=${view}`, replies)
+  await open(DemandForm, 'form?number=7&type=1&handleTypeView=89', replies)
   useInfoStore().setUserInfoForSeller({ customerNo: '400' })
   vi.spyOn(useInfoStore(), 'customerKnown').mockResolvedValue(undefined as never)
   await submit()
   const [sent] = sentTo('/demand/save')
   const operator = { operateEntityNo: '400', operateEntityType: 7 }
-  expect(sent).toMatchObject({ ...stored, customerNo, imgNoList: [], ...operator })
+  expect(sent).toMatchObject({ ...stored, imgNoList: [], ...operator })
   expect(sent!.ownerEntityNo).toBe(owner)
 })
 

@@ -95,6 +95,20 @@ it('orders that others have decided meanwhile leave a refused batch, and what wa
   expect(sent!.data.orderParams).toMatchObject([{ number: '2' }, { number: '3', remark: '加急' }])
 })
 
+it('a batch without numbers stays with the orders that it has shown, and a link decides nothing', async () => {
+  const row = (number: string) => ({ number, status: '6', originalStatus: '6', changeStatusList: ways })
+  const asked: object[] = []
+  const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&changedStatus=5', {
+    '/payment/getEditAccountBalanceRechargeList': ({ data }: { data: object }) => {
+      asked.push(data)
+      return { ldata: [row('1'), row('2')] }
+    },
+  })
+  await confirm(page)
+  expect(asked.slice(0, 2)).toMatchObject([{ numberListStr: '' }, { numberListStr: '1,2' }])
+  expect(asked[0]).not.toHaveProperty('changedStatus')
+})
+
 it('an order that somebody else has decided is no empty list', async () => {
   const page = await open(WithdrawalEdit, '/edit?originalStatus=6&numberListStr=9&aim=detail', {
     '/payment/getBatchEditWithdrawalList': { ldata: [] },

@@ -20,8 +20,8 @@ import {
 export interface ReviewOptions<Row> {
   /** The field that has the number of an order. */
   key: keyof Row
-  /** Why the batch is refused goes along with the question for its rows. */
-  load: (reason: string) => Promise<Row[]>
+  /** Why the batch is refused goes along with the question for its rows, which `asked` describes. */
+  load: (reason: string, asked: Readonly<Record<string, string | undefined>>) => Promise<Row[]>
   save: (rows: Row[]) => Promise<Answer<{ mdata: Counts }>>
   /** What decides on an order beside its state: amounts, and who is paid. */
   about: (keyof Row)[]
@@ -38,7 +38,11 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const { page, query, leave } = usePage()
   const isDetail = query.aim === 'detail'
   /** Those that it names had the state that it asks for when their list was shown. */
-  const isNamed = !!(query.numbers || query.numberListStr)
+  const named = query.numbers || query.numberListStr
+  /** Without names, it is about those that it shows first: nobody decides what comes in meanwhile. */
+  let numberListStr = named ?? ''
+  /** What is to become of them is chosen on the page before: a link can't say it. */
+  const asked = page.kept.reasons ? query : { ...query, changedStatus: undefined }
   const reasons: Reasons = { remark: '', reason: '', ...page.kept.reasons }
 
   /** Tells it on whatever page the user is by then. */
@@ -53,8 +57,9 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     secret: true,
     empty: () => ({ orders: [] }),
     load: async () => {
-      const rows = await load(reasons.reason)
-      const found = existing(rows.length || !isNamed ? rows : undefined, '状态已改变，请返回列表查看')
+      const rows = await load(reasons.reason, { ...asked, numberListStr })
+      const found = existing(rows.length || !named ? rows : undefined, '状态已改变，请返回列表查看')
+      numberListStr ||= rows.map((row) => row[key]).join()
       return { orders: found.map((row) => begin(row, reasons, reasonLabels)) }
     },
     // Others may decide an order meanwhile: it goes, and what the user says of the rest stays.
