@@ -3,10 +3,12 @@ import { vModelText } from 'vue'
 function fit(field: HTMLElement): void {
   const page = field.closest('.page')
   if (field.localName !== 'textarea' || !field.offsetHeight || !page) return
-  const { scrollTop } = page
+  const scrolled: [Element, number][] = []
+  for (let box = field.parentElement; box; box = box.parentElement)
+    if (box.scrollTop) scrolled.push([box, box.scrollTop])
   field.style.height = ''
   field.style.height = `${field.offsetHeight + field.scrollHeight - field.clientHeight}px`
-  page.scrollTop = scrollTop // a page at its end has moved while the field was small
+  for (const [box, scrollTop] of scrolled) box.scrollTop = scrollTop // one at its end has moved while the field was small
 }
 
 /** Where styles can't size a field by its content, a text field still grows with its text. */

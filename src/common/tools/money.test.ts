@@ -7,6 +7,8 @@ it.each([
   [moneyInput('007元'), '7'],
   [moneyInput('0.5'), '0.5'],
   [moneyInput('.'), '.'],
+  [moneyInput('12,5'), '12.5'],
+  [moneyInput('1,234.50'), '1234.50'],
   [sumOf([0.1, '0.2', null]), '0.30'],
   [priceText({ price: '12.50' }), '¥12.5'],
   [priceText({ price: 0, integral: 30 }), '30积分'],

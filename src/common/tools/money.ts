@@ -13,9 +13,10 @@ export const sumOf = (amounts: Amount[]): string =>
 /** Can this be paid? More than nothing, to the cent. */
 export const isAmount = (text: Amount): boolean => /^\d+([.]\d{1,2})?$/.test(String(text)) && Number(text) > 0
 
-/** What an input for money keeps of what is typed: digits, one point, two decimals. */
+/** What an input for money keeps of what is typed: digits, one point, two decimals. Some phones have a comma in its place. */
 export function moneyInput(text: string, decimals = 2): string {
-  const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(text.replace(/[^\d.]/g, ''))!
+  const typed = /^\d*,\d{0,2}$/.test(text) ? text.replace(',', '.') : text
+  const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(typed.replace(/[^\d.]/g, ''))!
   return (
     whole.replace(/^0+(?=\d)/, '') + (decimals ? point + rest.replaceAll('.', '').slice(0, decimals) : '')
   )
