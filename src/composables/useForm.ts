@@ -157,12 +157,20 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
     const partsOf = (one: Draft) => (whole === true ? [one] : (whole?.(one) ?? []))
-    const isTorn = partsOf(fresh).some(
-      (part, at) =>
-        !isSame(partsOf(baseline)[at], partsOf(draft.value)[at]) && !isAsBefore(partsOf(filled)[at], part),
-    )
+    const isTorn = (part: unknown, at: number) =>
+      !isSame(partsOf(baseline)[at], partsOf(draft.value)[at]) &&
+      !isAsBefore(partsOf(filled)[at], part) &&
+      !isAsBefore(partsOf(draft.value)[at], part)
+    /** The fields of which it is made. */
+    const torn = Object.keys({ ...fresh, ...draft.value }).filter((name) => {
+      const other = partsOf({ ...fresh, [name]: draft.value[name as keyof Draft] })
+      return partsOf(fresh).some((part, at) => isTorn(part, at) && !isSame(part, other[at]))
+    })
     const merge = (before: Draft, changed: Draft, into: Draft, isUnchanged?: typeof isSame) =>
-      deepClone(withChanges(before, changed, into, !isTorn && options.empty(), rowsBy, isUnchanged))
+      deepClone({
+        ...withChanges(before, changed, into, options.empty(), rowsBy, isUnchanged),
+        ...Object.fromEntries(torn.map((name) => [name, changed[name as keyof Draft]])),
+      })
     const mine = merge(baseline, draft.value, fresh)
     const theirs = merge(filled, fresh, mine, isAsBefore)
     if (!isAsBefore(mine, theirs)) {

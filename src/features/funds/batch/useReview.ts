@@ -17,6 +17,8 @@ import {
   type Reviewed,
 } from './batch'
 
+const MOST_NAMED = 100
+
 export interface ReviewOptions<Row> {
   /** The field that has the number of an order. */
   key: keyof Row
@@ -41,6 +43,7 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const named = query.numbers || query.numberListStr
   /** Without names, it is about those that it shows first: nobody decides what comes in meanwhile. */
   let numberListStr = named ?? ''
+  let shown: Set<Row[keyof Row]> | undefined
   /** What is to become of them is chosen on the page before: a link can't say it. */
   const asked = page.kept.reasons ? query : { ...query, changedStatus: undefined }
   const reasons: Reasons = { remark: '', reason: '', ...page.kept.reasons }
@@ -58,9 +61,13 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     empty: () => ({ orders: [] }),
     load: async () => {
       const rows = await load(reasons.reason, { ...asked, numberListStr })
-      const found = existing(rows.length || !named ? rows : undefined, '状态已改变，请返回列表查看')
-      numberListStr ||= rows.map((row) => row[key]).join()
-      return { orders: found.map((row) => begin(row, reasons, reasonLabels)) }
+      const found = existing(rows.length || !numberListStr ? rows : undefined, '状态已改变，请返回列表查看')
+      // No address holds more.
+      if (rows.length <= MOST_NAMED) numberListStr ||= rows.map((row) => row[key]).join()
+      if (!shown?.size) shown = new Set(rows.map((row) => row[key]))
+      return {
+        orders: found.filter((row) => shown!.has(row[key])).map((row) => begin(row, reasons, reasonLabels)),
+      }
     },
     // Others may decide an order meanwhile: it goes, and what the user says of the rest stays.
     rowsBy: { orders: String(key) },
