@@ -79,6 +79,14 @@ it.each([
   expect(wrapper.text().includes('茶壶')).toBe(!query.includes('sceneType=1'))
 })
 
+it('goods stay goods, whatever the address says', async () => {
+  const goodsTradeOrder = { ...orderOf('2'), sceneType: 0 }
+  const { wrapper, sent } = await ask('type=0&sceneType=1', '2', { goodsTradeOrder })
+  await pickReason(wrapper)
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/apply')).toMatchObject([{ sceneType: 0, reasonCode: '20021' }])
+})
+
 it('asks where the goods are when they may have arrived, and leads back past the choice of the kind', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const { wrapper, sent } = await ask('type=1', '3')
