@@ -55,7 +55,7 @@ async function open(replies: Parameters<typeof startTestApp>[0] = {}) {
     ...replies,
   })
   standOn('cart')
-  const goodsList = encodeURIComponent(JSON.stringify([{ sellerProductSkuNo: '6', quantity: 1 }]))
+  const goodsList = encodeURIComponent(JSON.stringify([{ sellerProductSkuNo: '6', quantity: 1, price: '0' }]))
   standOn(`/packageCustomer1/buy/index?goodsList=${goodsList}&isCart=1`)
   const page = mount(Buy)
   await flushPromises()
@@ -83,6 +83,9 @@ it('settles once for a burst of taps, and keeps what the buyer has chosen', asyn
   expect(
     sent('/goodsTradeOrder/settlement').map((data) => (data.goodsInfoList as Settled[])[0]!.quantity),
   ).toEqual([1, 3])
+  expect(sent('/goodsTradeOrder/settlement')[0]!.goodsInfoList).toEqual([
+    { sellerProductSkuNo: '6', quantity: 1 },
+  ])
   expect(page.text()).toContain('¥73.10') // 3 × 20.10 − 0.20 + 8.00 + 5.00
   await Promise.all([tap(page, '立即下单'), tap(page, '立即下单')])
   await wait(0)

@@ -131,7 +131,9 @@ export function useBuying(wanted: Wanted[]) {
     }
     const { mdata, ldata = [] } = await latest(
       askJson<Answer>('/goodsTradeOrder/settlement', {
-        goodsInfoList: wished.value.length ? wished.value.map(asked) : wanted,
+        goodsInfoList: wished.value.length
+          ? wished.value.map(asked)
+          : wanted.map(({ sellerProductSkuNo, quantity }) => ({ sellerProductSkuNo, quantity })),
         addressNo: addressNo || receiver.value?.number || '',
       }),
     )
