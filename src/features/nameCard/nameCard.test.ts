@@ -1,5 +1,6 @@
 import { flushPromises, mount, shallowMount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { party } from '@/common/tables'
 import { tap } from '@/components/testing'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
@@ -10,6 +11,7 @@ import CardPage from '@/pages/packageCustomer1/name-card/detail.vue'
 import CardList from '@/pages/packageCustomer1/name-card/list.vue'
 import { topPage } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
+import { asEntity } from '@/store/acting'
 import { useToolStore } from '@/store/modules/tool'
 import { actAs, choose, standOn, startTestApp } from '@/testing'
 
@@ -45,7 +47,8 @@ it.each([
   expect(wrapper.findAll('footer button').map((button) => button.text())).toEqual(buttons)
   expect(wrapper.find('[aria-label=筛选]').exists()).toBe(canFilter)
   await tap(wrapper, '编辑')
-  expect(push.mock.lastCall?.[1]).toMatchObject({ entityType: '3', entityNo: '80', number: '1' })
+  const merchant = canFilter && { entityType: '3', entityNo: '80' }
+  expect(push.mock.lastCall?.[1]).toMatchObject({ ...merchant, number: '1' })
 })
 
 it('deletes a card on behalf of its owner, once that is confirmed', async () => {
@@ -124,14 +127,15 @@ it('takes a picture, which sends no card yet', async () => {
   expect(saved()).toMatchObject([{ avatarUrl: '/me.png' }])
 })
 
-it('lets customers keep cards without saying whose they are', async () => {
+it('lets customers keep cards without saying whose they are, whoever sent them the address', async () => {
   const { wrapper, save, fill, saved } = await openForm('&type=user')
+  actAs({ entity: asEntity('32', party.customer) })
   expect(wrapper.text()).not.toMatch(/归属主体|用途类型/)
   await fill('姓名', '小满')
   await fill('手机号', '138')
   await fill('地址', '杭州')
   await save()
-  expect(saved()).toMatchObject([{ priority: 100, usageType: '0', ownerEntityNo: '31' }])
+  expect(saved()).toMatchObject([{ priority: 100, usageType: '0', ownerEntityNo: '32' }])
 })
 
 it('edits a card, but not whose it is', async () => {
