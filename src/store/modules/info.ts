@@ -234,15 +234,28 @@ export const useInfoStore = defineStore('info', () => {
       return seller && sellerWithDefaults(seller, options)
     },
     hold(found) {
+      chosenSeller.told()
       if (!found) return setSellerUserInfo()
       setSellerInfo(found.seller)
       chooseSeller(found)
     },
   })
 
+  /** Their back office may have been taken away from the user since they chose it. */
+  const chosenSeller = fact({
+    of: owner,
+    ready: login.isLoggedIn,
+    ask: (options) => getRows<Seller>('/sellerEntity/switchList', {}, options),
+    hold(sellers) {
+      const isTheirs = sellers.some(({ entityNo }) => sameCode(entityNo, sellerUserInfo.value.entityNo))
+      if (!isTheirs) void firstSeller.renew({ background: true })
+    },
+  })
+
   /** The seller that was chosen before, else the user's first. What can't do without asks `fresh`: there may be one by now. */
   async function sellerKnown(options?: CallOptions & { fresh?: boolean }): Promise<void> {
-    if (!sellerUserInfo.value.entityNo) await firstSeller.known(options)
+    if (sellerUserInfo.value.entityNo) void chosenSeller.known({ background: true })
+    else await firstSeller.known(options)
   }
 
   type Business = { businessEntityNo: string; businessEntityName: string; code: string }

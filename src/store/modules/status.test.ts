@@ -10,7 +10,7 @@ import { useStatusStore } from './status'
 const push = vi.spyOn($nRouter, 'push').mockResolvedValue()
 
 const seller = { entityNo: '8', entityName: '山外小集', selectRealEstateNo: '11' }
-const start = (loginStatus: unknown) =>
+const start = (loginStatus: unknown, replies: Parameters<typeof startTestApp>[0] = {}) =>
   startTestApp({
     '/getLoginStatus': { mdata: { loginStatus } },
     '/user/getSellerShopUserInfo': { mdata: { inviteCode: '8266' } },
@@ -18,6 +18,7 @@ const start = (loginStatus: unknown) =>
     '/businessEntity/getBusinessBalance': { mdata: { businessEntityNo: '5', code: 'B' } },
     '/sellerEntity/switchList': { ldata: [seller] },
     '/sellerEntity/defaultInfo': { mdata: { shopInfo: { entityNo: '6', entityName: '店' } } },
+    ...replies,
   })
 
 beforeEach(() => push.mockClear())
@@ -41,13 +42,18 @@ it('loads what a logged-in user needs, the first seller included', async () => {
   ])
 })
 
-it('keeps the seller that was chosen before', async () => {
-  const calls = start(1)
+it.each([
+  ['keeps the seller that was chosen before', [seller, { entityNo: '9' }], '9'],
+  ['leaves a back office that was taken away', [seller], '8'],
+  ['stays where it is without an answer', undefined, '9'],
+])('%s', async (_, ldata, entityNo) => {
+  start(1, { '/sellerEntity/switchList': ldata ? { ldata } : { result: 0 } })
   standOn('home')
   $storage.setRecord('sellerUser', { entityNo: '9' })
   await useStatusStore().isLogin()
   expect(useInfoStore().sellerUserInfo.entityNo).toBe('9')
-  expect(calls.map(({ path }) => path)).not.toContain('/sellerEntity/switchList')
+  await flushPromises()
+  expect(useInfoStore().sellerUserInfo.entityNo).toBe(entityNo)
 })
 
 it.each([
