@@ -2,9 +2,10 @@ import { get, getRecord } from '@/common/api/base'
 import { sameCode, type Code } from '@/common/codes'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { showAnew } from '@/platform/pages'
 import { useLoggedIn } from '@/store/loggedIn'
 import { useLoginStore } from '@/store/modules/login'
-import { COMPLETE, openStep } from '@/store/registration'
+import { COMPLETE, isWayIn, openStep } from '@/store/registration'
 import { useInfoStore } from '@/store/modules/info'
 import { gotoReg, userKnown } from '@/store/session'
 import type { LoginAnswer, LoginRequest } from './requestLogin'
@@ -33,10 +34,16 @@ export async function openBinding(): Promise<boolean> {
   return true
 }
 
+/** From the way in to the first page. Whoever has gone back from there meanwhile stays where they are. */
+async function goHome(): Promise<void> {
+  if ($nRouter.getPages().some(({ route }) => isWayIn(route))) await relaunch($nRouter.homePath)
+  else showAnew()
+}
+
 /** The first page asks for what belongs to the user's seller. What doesn't come now is asked for there. */
 export async function enterShop(): Promise<void> {
   await userKnown().catch(() => {})
-  await relaunch($nRouter.homePath)
+  await goHome()
 }
 
 function markLoggedIn(): void {
@@ -62,7 +69,7 @@ export async function completeLogin({ mdata }: LoginAnswer, request?: LoginReque
   if (openStep(await registrationStep())) return
   $toast('登录成功', 1000)
   await Promise.all([userKnown().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 500))])
-  await relaunch($nRouter.homePath)
+  await goHome()
 }
 
 /** The same for the club, whose members go on with their registration or back to where they were. */
