@@ -47,12 +47,13 @@ export const templateText = ({ id, name }: BlockTemplate): string => [id, name].
 export function openBlock(template?: BlockTemplate, block?: BlockRow): unknown {
   const page = template && editorOf(template)?.page
   if (!page) return $toast('暂不支持')
-  const { numberStr, pageBlockTemplateNoStr } = block ?? {}
   return $nRouter.push(`/packageManager9/content-management/page-block-management/${page}`, {
-    numberStr,
-    pageBlockTemplateNoStr,
+    numberStr: block?.numberStr,
   })
 }
+
+/** All that there are, to choose from or to find one in. */
+export const getBlocks = () => getRows<BlockRow>('/pageBlock/getPageBlockList', { pageNo: 1, pageSize: 200 })
 
 export async function getBlock<Detail extends object>(number: string): Promise<Detail> {
   const path = '/pageBlock/getPageBlockDetail'

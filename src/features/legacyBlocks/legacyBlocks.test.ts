@@ -29,6 +29,7 @@ type Replies = Parameters<typeof startTestApp>[0]
 async function open(page: object, url: string, replies: Replies = {}) {
   const calls = startTestApp({
     '/operationalResources/getPageBlockTemplateList': templates,
+    '/pageBlock/getPageBlockList': { ldata: [] },
     [INSERT]: done,
     [UPDATE]: done,
     ...replies,
@@ -78,17 +79,22 @@ it.each<[string, object, object, object]>([
   ],
 ])('saves a block with %s as it was loaded', async (_, page, stored, content) => {
   const block = { name: '旧名', ...texts, ...stored }
-  const { save, sent, wrapper } = await open(
-    page,
-    '/block?numberStr=9&pageBlockTemplateNoStr=T0',
-    detail(block),
-  )
+  const { save, sent, wrapper } = await open(page, '/block?numberStr=9', detail(block))
   await wrapper.get('input[aria-label="名称"]').setValue('新名')
   await save()
   const [saved] = sent(UPDATE)
-  expect(saved).toMatchObject({ numberStr: '9', name: '新名', pageBlockTemplateNoStr: 'T0', content })
+  expect(saved).toMatchObject({ numberStr: '9', name: '新名', content })
   for (const [name, text] of Object.entries(texts)) expect([undefined, text]).toContain(saved![name as never])
   expect(sent(INSERT)).toEqual([])
+})
+
+it('leaves a block of another template alone, whatever its address says', async () => {
+  const { save, sent } = await open(WebPage, '/block?numberStr=9&pageBlockTemplateNoStr=T6', {
+    ...detail({ name: '轮播图', bannerPageContentParamList: [banner] }),
+    '/pageBlock/getPageBlockList': { ldata: [{ numberStr: '9', pageBlockTemplateNoStr: 'T8' }] },
+  })
+  await save()
+  expect(sent(UPDATE)).toEqual([])
 })
 
 it('makes a new block of the template, and stays when the server has stored nothing', async () => {
@@ -322,7 +328,7 @@ it('opens a block in the editor of its template, if there is one', async () => {
   await flushPromises()
   expect(topPage()).toMatchObject({
     route: expect.stringMatching(/carousel$/),
-    query: { numberStr: '8', pageBlockTemplateNoStr: 'T8' },
+    query: { numberStr: '8' },
   })
 })
 

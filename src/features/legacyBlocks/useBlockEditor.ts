@@ -1,9 +1,10 @@
 import type { Stored } from '@/common/tools/draft'
 import { ref } from 'vue'
+import { existing } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { useEditor, type EditorOptions } from '@/composables/useEditor'
 import { usePage } from '@/platform/usePage'
-import { getBlock, getTemplates, store, templateText, type BlockRow, type BlockTemplate } from './block'
+import { getBlock, getBlocks, getTemplates, store, templateText, type BlockTemplate } from './block'
 import { fieldsIn } from '@/common/tools/utils'
 
 /** What blocks of all templates have. An editor sends those that its draft has. */
@@ -34,18 +35,20 @@ interface Options<Draft extends object, Detail extends object> extends Omit<
 export function useBlockEditor<Draft extends BlockFields, Detail extends object = Draft>(
   options: Options<Draft, Detail>,
 ) {
-  const { numberStr = '', pageBlockTemplateNoStr = '' } = usePage<Partial<BlockRow>>().query
+  const { numberStr = '' } = usePage<{ numberStr: string }>().query
   const template = ref<BlockTemplate>()
-  /** The block stays with the template it was made of. */
-  const templateNo = () => (numberStr && pageBlockTemplateNoStr) || template.value?.number
 
   async function load(): Promise<Stored<Draft>> {
-    const [templates, block] = await Promise.all([
+    const [templates, block, blocks] = await Promise.all([
       getTemplates(),
       numberStr ? getBlock<Detail>(numberStr) : undefined,
+      numberStr ? getBlocks() : [],
     ])
     template.value = templates.find(({ id }) => sameCode(id, options.template))
     if (!block) return {} as Stored<Draft>
+    const made = blocks.find((one) => sameCode(one.numberStr, numberStr))?.pageBlockTemplateNoStr
+    // Saved from here, a block of another template would lose its content.
+    if (made && !sameCode(made, template.value?.number)) existing(undefined)
     const draft = options.empty()
     const common = FIELDS.filter((name) => name in draft)
     return { ...fieldsIn(block, common), ...options.read(block) } as Stored<Draft>
@@ -55,12 +58,15 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
     ...options,
     load,
     makes: !numberStr,
-    check: (draft) => [[!templateNo(), '页块模板不存在，无法保存'], ...(options.check?.(draft) ?? [])],
+    check: (draft) => [
+      [!template.value?.number, '页块模板不存在，无法保存'],
+      ...(options.check?.(draft) ?? []),
+    ],
     save: (draft) =>
       store(numberStr ? '/pageBlock/updatePageBlock' : '/pageBlock/insertPageBlock', {
         ...fieldsIn(draft, FIELDS),
         ...(numberStr && { numberStr }),
-        pageBlockTemplateNoStr: templateNo(),
+        pageBlockTemplateNoStr: template.value?.number,
         pageContentParam: options.content(draft),
       }),
   })
