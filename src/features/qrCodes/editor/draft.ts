@@ -73,6 +73,12 @@ export function newDraft(owner: CodeOwner, text = ''): CodeDraft {
   }
 }
 
+/** Of `codeKinds`, if the answer tells. */
+export function kindOf({ ldata = [] }: CodeDetail): string | undefined {
+  if (ldata.some(({ contentDto }) => contentDto)) return '1'
+  return ldata.some(({ conditionType }) => conditionType !== undefined) ? '0' : undefined
+}
+
 /** Of an ordinary code, the server may tell it all in its only record. */
 export const infoOf = (type: string, { mdata, ldata }: CodeDetail): CodeInfo => ({
   ...(type === '1' && ldata?.[0]),

@@ -230,7 +230,7 @@ it('saves an ordinary code, whatever the flexible one lacks', async () => {
 
 it('edits an ordinary code of which the server tells all in one record', async () => {
   const contentDto = { type: '0', text: '旧' }
-  const { wrapper, save } = await open(CodeEditor, '/edit?type=1&number=5', {
+  const { wrapper, save } = await open(CodeEditor, '/edit?number=5', {
     '/qrCode/getQRCodeDetail': { ldata: [{ entityNo: '8', recycleFlag: '0', contentDto }] },
   })
   await wrapper.get('textarea').setValue('新')
