@@ -9,6 +9,7 @@ import CodeEditor from '@/pages/packageManager1/qrcode/qrcode-detail.vue'
 import SubCodeEditor from '@/pages/packageManager1/qrcode/subcode/subcode-detail.vue'
 import { usePhone } from '@/platform/phone'
 import { topPage } from '@/platform/pages'
+import { useInfoStore } from '@/store/modules/info'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 import type { Configuration, Deed } from '../code'
 import { copyTo, newDraft, placesFor } from './draft'
@@ -28,6 +29,7 @@ async function open(
 ) {
   calls = startTestApp({ [SAVE]: {}, ...replies })
   actAs({ view })
+  useInfoStore().setSellerUserInfo({ entityNo: '8', entityType: party.seller, inviteCode: 'i' })
   standOn('/list')
   standOn(address)
   const wrapper = mount(page, { global: { config: { errorHandler: () => {} } } })
@@ -47,10 +49,10 @@ const deeds = (body?: Record<string, unknown>) =>
     targetType,
   ])
 
-it('makes a code for its owner, and takes nothing else from the address', async () => {
+it('makes a code for the seller, whatever owner the address names', async () => {
   const { wrapper, save } = await open(
     CodeEditor,
-    '/edit?type=0&entityType=3&entityNo=8&inviteCode=i&targetType=2&recycleFlag=1',
+    '/edit?type=0&entityType=3&entityNo=9&inviteCode=x&targetType=2&recycleFlag=1',
   )
   await save()
   expect($toast).toHaveBeenLastCalledWith('微信：请输入链接')
