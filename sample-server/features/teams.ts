@@ -118,10 +118,6 @@ export default {
     'packageManager9/team/index': { userNo: '400001' },
     'packageManager9/team/relation': { userNo: '400113' },
     'packageManager9/preset-level/preset-level': { type: '1', userNo: '400104' },
-    'packageManager9/preset-level/system-preset-amount': {
-      bizNo: '500001',
-      inviteCode: 'B826601',
-      name: '林小满的推广',
-    },
+    'packageManager9/preset-level/system-preset-amount': { bizNo: '500001' },
   },
 } satisfies SampleFeature

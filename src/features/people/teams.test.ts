@@ -96,6 +96,7 @@ it('takes the date away with the level that it was for', async () => {
 
 it('counts what a business party has used', async () => {
   const calls = startTestApp({
+    '/systemBackground/getBusinessEntityInfo': { mdata: { number: '9', name: '山外推广' } },
     '/preSetDistRole/showPreSetDistRoleAmount': {
       mdata: {
         bizPreSetRoleAmountDto: {
@@ -110,10 +111,10 @@ it('counts what a business party has used', async () => {
     },
     '/preSetDistRole/updateNegotiationNumForGoldenCapt': {},
   })
-  standOn('/amount?bizNo=9')
+  standOn('/amount?bizNo=9&name=别家')
   const page = mount(SystemAmount)
   await flushPromises()
-  for (const line of ['已用预设金牌队长数7', '（ C=c1+c2 ）5', '已用金牌队长预设高级队长数4'])
+  for (const line of ['山外推广', '已用预设金牌队长数7', '（ C=c1+c2 ）5', '已用金牌队长预设高级队长数4'])
     expect(page.text()).toContain(line)
   await page.get('form').trigger('submit')
   await flushPromises()
