@@ -116,7 +116,7 @@ it('has domains, shops and schemes of the chosen owner only', async () => {
   await change()
   expect(page.getComponent(DomainRow).props()).toMatchObject({ modelValue: [], owner: { entityNo: '9' } })
 
-  await open(AppletForm, '/applet?publicAccountNo=7&entityNo=8&switchTabsType=2', shown)
+  await open(AppletForm, '/applet?publicAccountNo=7&switchTabsType=2', shown)
   await change()
   expect(page.getComponent(ShopRow).props()).toMatchObject({ number: '', sellerNo: '9' })
   expect(page.getComponent(SchemeRow).props()).toMatchObject({
