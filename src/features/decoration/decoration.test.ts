@@ -256,7 +256,7 @@ it('a tap on a block of a PC page chooses another in its place', async () => {
       },
     },
   }
-  const page = await open(PageEditor, '/edit?executionType=2&number=9', replies, 1)
+  const page = await open(PageEditor, '/edit?executionType=2&number=9', replies)
   await tap(page, '10002(旧页头)')
   await flushPromises()
   await choose({ number: '2', name: '新页头', templateType: '10002' })

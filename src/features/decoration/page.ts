@@ -1,6 +1,7 @@
-import { isOn, type Code, type Flag } from '@/common/codes'
+import { isOn, rowOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { areas } from './picks'
+import { pcPageTypeList } from './tables'
 
 /** A block in its place on a page. */
 export interface PageBlockRef {
@@ -50,6 +51,10 @@ export interface PageRecord {
 export const FLEXIBLE = '1'
 export const PC_FLEXIBLE = '8'
 export const LOGIN = '11'
+
+/** Is a stored page one for computers? */
+export const isPCPage = ({ type, templateType }: Partial<PageRecord>): boolean =>
+  sameCode(templateType, PC_FLEXIBLE) || !!rowOf(pcPageTypeList, type)
 
 const white = 'rgba(255,255,255,1)'
 
