@@ -72,6 +72,8 @@ export interface Change extends Execution {
 
 export interface ShownExecution extends StoredExecution {
   statusStr: string
+  /** What the server says while a change waits: others may have changed it, too. */
+  storedStr?: string
   /** Where it stands among the changes, if it has one. */
   at?: number
 }
@@ -87,9 +89,8 @@ export function executionsOf(task: Task, changes: Change[]): ShownExecution[] {
   })
   const stored = (task.requestExecuteRecordList ?? []).map((record): ShownExecution => {
     const found = mine.find(({ change }) => change.requestNo && sameCode(change.requestNo, record.number))
-    return found
-      ? changed(found)
-      : { ...record, statusStr: record.statusStr || labelOf(executionStatus, record.taskStatus) }
+    const statusStr = record.statusStr || labelOf(executionStatus, record.taskStatus)
+    return found ? { ...changed(found), storedStr: statusStr } : { ...record, statusStr }
   })
   return [...stored, ...mine.filter(({ change }) => !change.requestNo).map(changed)]
 }

@@ -134,6 +134,19 @@ it.each([{ saved: true }, { saved: false }])(
   },
 )
 
+it('sends nothing over what a colleague has entered', async () => {
+  const stored = structuredClone(detail)
+  const { wrapper, sent } = await open(BillPage, '/bill?number=7', {
+    '/accountOrder/detail': () => ({ mdata: { detail: stored } }),
+    '/accountOrder/alter': {},
+  })
+  await enter(wrapper, '修改', '失败', 'E3')
+  stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList[1]!.taskStatus = '3'
+  await save(wrapper)
+  expect(sent('/accountOrder/alter')).toEqual([])
+  expect(wrapper.text()).toContain('22 (失败) 未保存，当前为成功')
+})
+
 it('wants to know how an execution ended', async () => {
   standOn('/execution')
   const form = mount(ExecutionForm)
