@@ -53,6 +53,8 @@ declare module '@/platform/pages' {
     paying?: Wish
     pickedGoods?: PickedGoods
     placed?: PlacedBlock[]
+    /** That of the demand for which the terms are meant. */
+    price?: Code
     rateInfo?: RateInfo
     reasons?: Partial<Reasons>
     result?: keyof typeof resultTexts

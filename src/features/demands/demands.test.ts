@@ -36,7 +36,7 @@ async function open(
   component: object,
   url: string,
   replies: Parameters<typeof startTestApp>[0],
-  kept: Record<string, object> = {},
+  kept: Record<string, unknown> = {},
   acting: OperateEntity = app,
 ) {
   calls = startTestApp(replies)
@@ -202,18 +202,22 @@ it('gives tasks to the shops that are ticked and in sight, once', async () => {
   ])
 })
 
-it('offers no more to hand a demand out once somebody else has', async () => {
-  let distributeStatus = 0
+it.each([
+  ['once somebody else has', { distributeStatus: 1 }, '该需求已处理，无需分发'],
+  ['under terms for another price', { expectedPrice: 900 }, '该需求的期望价格已修改，请返回核对后再分发'],
+])('offers no more to hand a demand out %s', async (_, changed, reason) => {
+  const demand = { number: '7', distributeStatus: 0, expectedPrice: 500 }
   const replies = {
-    '/demand/detail': () => ({ mdata: { number: '7', distributeStatus } }),
+    '/demand/detail': () => ({ mdata: demand }),
     '/demand/getDistributeShopList': { ldata: [{ shopNo: '1', shopName: '店1' }] },
     '/demandTask/distribute': { result: 0, message: '该需求已分发' },
   }
-  await open(ShopsPage, 'sen?type=0&demandNo=7', replies, { rateInfo: {} })
+  await open(ShopsPage, 'sen?type=0&demandNo=7', replies, { rateInfo: {}, price: 500 })
   await tap(page, '店1')
-  distributeStatus = 1
+  Object.assign(demand, changed)
   await submit()
-  expect(page.get('[role=alert]').text()).toBe('该需求已处理，无需分发')
+  expect(sentTo('/demandTask/distribute')).toEqual([])
+  expect(page.get('[role=alert]').text()).toBe(reason)
   expect(page.find('[type=submit]').exists()).toBe(false)
 })
 
