@@ -98,7 +98,7 @@ it('shows and hides a channel, which stays as it was when that fails, and whose 
     ...asSeller,
     ownerEntityNo: '100',
   })
-  expect(sentTo('/publish/getCategoryList')).toHaveLength(3)
+  expect(sentTo('/publish/getCategoryList')).toHaveLength(5)
 })
 
 it('keeps a channel with its owner and below its parent', async () => {
