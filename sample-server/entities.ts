@@ -219,7 +219,8 @@ export class Entities implements Owners {
     const [theirs, served, role] = [this.theirs(call), this.served(call), roleOf(call)]
     const has = (type: string) => this.parties[type]?.rows.some(({ number }) => theirs.includes(number))
     const mayCall = whose.includes(USERS) || whose.some(has)
-    const mayAct = !['1', '2'].includes(role) || this.runBy(person, role).length > 0
+    /* The platform does for business parties what they can do themselves. */
+    const mayAct = !['1', '2'].includes(role) || [role, '2'].some((type) => this.runBy(person, type).length)
     /* Users and shops can name the whole of what they have a part of, or whose customers they look after. */
     const hasPart = (party: string) =>
       this.within(party).some((part) => served.includes(part)) || this.may(person, party, CUSTOMERS)
