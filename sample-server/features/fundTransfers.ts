@@ -105,9 +105,12 @@ export default {
     /* ---- recharges that were paid outside ---- */
 
     api.get('/systemBackground/getEntityInfo', ['inviteCode', 'entityType', ...operator], ({ text }) => {
-      /* Customers are known as users. */
+      /* Customers are known as users, parties also by the code of whoever runs them. */
       const type = text('entityType') === '7' ? '0' : text('entityType')
-      const entity = entities.all.find((one) => one.type === type && one.inviteCode === text('inviteCode'))
+      const code = text('inviteCode')
+      const entity =
+        entities.all.find((one) => one.type === type && one.inviteCode === code) ??
+        entities.runBy(people.byAccount(code), type)[0]
       if (!entity) throw new Refusal('邀请码不存在')
       return { mdata: entities.infoOf(entity.number) }
     })
