@@ -4,7 +4,7 @@ import type { Collection, Row } from '../collection'
 import { shares, type SettlementBill } from '../data/business'
 import { billOf, billStates, platformShares } from '../bills'
 import { SYSTEM } from '../entities'
-import { money, type FundOrder } from '../ledger'
+import { money, round, type FundOrder } from '../ledger'
 
 interface Change {
   number?: string
@@ -245,16 +245,22 @@ export default {
         type === '0' && ownerNo === bill.ownerNo && month === bill.month
       const { amount } = settlementBills.rows.find(isOfIncome) ?? bill
       const { 2: system = 0, 3: users = 0, 4: upstream = 0, 5: tax = 0 } = shares
-      const fee = (platform: string, part: number) => money(amount * platformShares[platform]! * part)
+      /* In whole cents, so that the platforms add up to the whole; what is left of each is the party's. */
+      const partOf = (platform: string, part: number) =>
+        round(round(amount * part) * platformShares[platform]!)
       return {
-        ldata: ['10000', '0', '2'].map((platform) => ({
-          ...billOf(bill, platform),
-          taxAmountStr: fee(platform, tax),
-          upperServiceFeeStr: fee(platform, upstream),
-          systemFeeStr: fee(platform, system),
-          distributionFeeStr: fee(platform, users),
-          bizIncomeStr: fee(platform, 1 - tax - upstream - system - users),
-        })),
+        ldata: ['10000', '0', '2'].map((platform) => {
+          const fees = [tax, upstream, system, users].map((part) => partOf(platform, part))
+          const [taxAmountStr, upperServiceFeeStr, systemFeeStr, distributionFeeStr] = fees.map(money)
+          return {
+            ...billOf(bill, platform),
+            taxAmountStr,
+            upperServiceFeeStr,
+            systemFeeStr,
+            distributionFeeStr,
+            bizIncomeStr: money(fees.reduce((left, fee) => left - fee, partOf(platform, 1))),
+          }
+        }),
       }
     })
     api.post('/systemBackground/batchEditBill', ['billParams', 'operateEntityType'], (call) =>
