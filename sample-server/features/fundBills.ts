@@ -109,7 +109,7 @@ export default {
         seqNo: '1',
         title: '向收款账户付款',
         handleTypeShowFlag: true,
-        handleTypeStr: isOpen ? '人工处理' : '自动处理',
+        handleTypeStr: isOpen || entered.has(order.number) ? '人工处理' : '自动处理',
         payOrgan: '支付宝',
         payAccountNo: 'pay@shanwai.example',
         interfaceTypeStr: '单笔转账',
