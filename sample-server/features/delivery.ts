@@ -10,6 +10,8 @@ import { orderOf } from './orders'
 const PAID = '1'
 const SENT = '2'
 const WAREHOUSE = '420003'
+const NOTHING_SENT = '1'
+const PICKED_UP = '2'
 
 /** What is split with an order, in its smallest units: the last part gets what is left. */
 const SHARED = {
@@ -90,10 +92,13 @@ export default {
       for (const order of sent) {
         if (order.talentNo && order.status === PAID)
           chats.tell(order.talentNo, order.customerNo, '我接单了，到时候见。')
+        /* What is picked up needn't be sent, and is still picked up. */
+        const isPickup = text('deliveryType') === NOTHING_SENT && order.pickup
+        const way = isPickup ? PICKED_UP : text('deliveryType')
         orders.set(order, {
           status: SENT,
-          deliveryType: text('deliveryType'),
-          pickup: text('deliveryType') === '2' ? pickup || order.pickup : undefined,
+          deliveryType: way,
+          pickup: way === PICKED_UP ? pickup || order.pickup : undefined,
           expressNo: text('expressNo'),
           expressCompanyName: text('expressCompanyName') || company || '',
           deliveryTime: order.deliveryTime ?? now(),
