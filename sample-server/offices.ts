@@ -109,7 +109,7 @@ const rows: [whose: string[], functions: string, paths: string][] = [
     SELLER_ITSELF,
     '/alliance /allianceProduct /content /loginConfig /pushTask /talentAuthAudit/auditStatus',
   ],
-  [[BUSINESS, SELLER], '3003 3004', '/article /weChatAccount'],
+  [[BUSINESS, SELLER], '3003 3004', '/article /collectionScheme/getList /weChatAccount'],
   [[BUSINESS, SELLER], '3003 3004 8005', '/weChatAccount/getPublicAccountManageList'],
   [[BUSINESS, SELLER], '8007', '/user/getUserPortrait'],
   [

@@ -67,6 +67,7 @@ export default {
       schemes.list({
         where: ({ number, ownerNo = '' }, call) =>
           (!call.text('entityNo') || [call.text('entityNo'), SYSTEM].includes(ownerNo)) &&
+          [SYSTEM, ...entities.theirs(call)].includes(ownerNo) &&
           isSought(number, ownerNo, call),
         show: ({ accounts: _, ...scheme }) => ({
           ...scheme,
