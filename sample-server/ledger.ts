@@ -221,7 +221,7 @@ export class Ledger {
   nameOf = ({ kind }: Account): string => kinds[Number(kind)]![0]
 
   /** An order with both its sides, `payEntityName`, `collectAccountNo` …, and the states to which it can go. */
-  orderRecord = (order: FundOrder): object => ({
+  orderRecord = ({ loginNo: _, ...order }: FundOrder): object => ({
     ...order,
     typeComment: types[order.type]![0],
     statusStr: this.stateOf(order.type, order.status),

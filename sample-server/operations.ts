@@ -39,8 +39,7 @@ export class Operations extends Collection<Operation> {
 
   write = (call: Call, subject: Subject, subjectNo: string, about: Partial<Operation>): Operation =>
     this.add({
-      userNo: this.people.loggedIn(call).number,
-      loginNo: this.people.loginOf(call)?.number,
+      ...this.people.askedBy(call),
       type: 1,
       subject,
       subjectNo,

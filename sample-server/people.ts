@@ -81,6 +81,9 @@ export class People extends Collection<Person> {
     return person
   }
 
+  /** Who asks for something, and by which login: it may be somebody else's. */
+  askedBy = (call: Call) => ({ userNo: this.loggedIn(call).number, loginNo: this.loginOf(call)?.number })
+
   /** A page of the app, to be copied or scanned: whoever asks for the address has invited those who open it. */
   linkTo = (call: Call, route: string, query: Record<string, string> = {}): string => {
     const { origin } = new URL(call.header('referer') || hostOf(call))

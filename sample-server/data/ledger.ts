@@ -173,6 +173,8 @@ export interface FundOrder extends Row {
   finishTime: string
   /** The user who asked for it. */
   userNo?: string
+  /** Where they were logged in. */
+  loginNo?: string
   applicationRemark?: string
   /** Of the review. */
   remark?: string

@@ -228,12 +228,13 @@ export default {
     })
 
     api.post('/payment/rechargePay', ['amount'], (call) => {
-      const { number: userNo, customerNo } = people.loggedIn(call)
+      const { customerNo } = people.loggedIn(call)
+      const asked = people.askedBy(call)
       const known = call.text('accountBalanceNo')
       const { number: to } = known ? ledger.accounts.get(known) : ledger.of(customerNo)
       const amount = amountOf(call)
       const settle = (payChannelType: string) => () =>
-        ledger.order({ type: '1', status: '2', to, amount, userNo, payChannelType })
+        ledger.order({ type: '1', status: '2', to, amount, ...asked, payChannelType })
       // The app says by the method it pays with which order it wants: both forms are in one.
       return {
         mdata: { ...orderFor('1', money(amount), settle('2')), ...orderFor('3', money(amount), settle('3')) },

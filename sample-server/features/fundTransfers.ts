@@ -54,7 +54,7 @@ export default {
           to: ledger.of(ownerNo, kind).number,
           amount: amountOf(call),
           applicationRemark: call.text('remark'),
-          userNo: people.loggedIn(call).number,
+          ...people.askedBy(call),
         })
       },
     )
@@ -63,7 +63,7 @@ export default {
       const [business] = entities.runBy(person, '1')
       if (!business) throw new Refusal('你没有业务方')
       const [from, to] = ['3', '0'].map((kind) => ledger.of(business.number, kind).number)
-      ledger.order({ type: '3', from, to, amount: amountOf(call, 'amountStr'), userNo: person.number })
+      ledger.order({ type: '3', from, to, amount: amountOf(call, 'amountStr'), ...people.askedBy(call) })
     })
 
     /* ---- adjustments ---- */
@@ -94,7 +94,7 @@ export default {
         amount: amountOf(call),
         ...(isDecrease && { status: '2' }),
         applicationRemark: text('remark'),
-        userNo: people.loggedIn(call).number,
+        ...people.askedBy(call),
         subAccountNo: text('subAccountNo'),
         subAccountType: text('subAccountType'),
         principalSubAccountBalanceNo: text('principalSubAccountBalanceNo'),
@@ -129,7 +129,7 @@ export default {
           to: ledger.of(owner.number).number,
           amount: amountOf(call, 'amountStr'),
           applicationRemark: text('remark'),
-          userNo: people.loggedIn(call).number,
+          ...people.askedBy(call),
           externalOrderId: text('externalOrderId'),
           payChannelType: text('payChannelType'),
         })

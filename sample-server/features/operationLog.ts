@@ -38,8 +38,9 @@ export default {
     })
     const all = (): Operation[] => [
       ...operations.rows,
-      ...ledger.orders.rows.map(({ number, type, userNo = '', createTime = '', amount }) =>
+      ...ledger.orders.rows.map(({ number, type, userNo = '', loginNo, createTime = '', amount }) =>
         made(type === '3' ? 'transfer' : 'order', number, userNo, createTime, {
+          loginNo,
           propertyAfterChange: `金额：${amount.toFixed(2)}`,
         }),
       ),
@@ -66,7 +67,13 @@ export default {
       loginNo,
       ...about
     }: Operation) {
-      const [user, agent] = [userNo, agentUserNo ?? ''].map(people.find)
+      // What the first data tell was done by somebody's first login.
+      const login =
+        people.logins.find(loginNo ?? '') ??
+        people.logins.rows.filter(({ entityNo }) => entityNo === userNo).at(-1)
+      const [user, agent] = (login?.agentNo ? [login.agentNo, userNo] : [userNo, agentUserNo ?? '']).map(
+        people.find,
+      )
       const { code: operatedObjectType, level } = subjects[subject]
       return {
         ...about,
@@ -83,9 +90,7 @@ export default {
         operatorNickname: user?.nickname ?? '',
         agentUserInviteCode: agent?.inviteCode ?? '',
         agentUserNickname: agent?.nickname,
-        // What the first data tell was done by somebody's first login.
-        userTokenNo:
-          loginNo ?? people.logins.rows.filter(({ entityNo }) => entityNo === userNo).at(-1)?.number,
+        userTokenNo: login?.number,
         ip: '115.198.2.26',
       }
     }

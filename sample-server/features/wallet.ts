@@ -86,7 +86,7 @@ export default {
           type: '2',
           from: ledger.accounts.own(call, 'withdrawalAccountNo').number,
           amount: amountOf(call, 'amountStr'),
-          userNo: people.loggedIn(call).number,
+          ...people.askedBy(call),
           payee: { ...payeeAccounts.own(call, 'collectionAccountNo') },
         })
         return { mdata: { faceVerifyPassed: true, withdrawNo: number } }
