@@ -176,6 +176,22 @@ it('leads new followers where their own reply says', async () => {
   expect(await confirm()).toEqual({ replyAfterSubscribe: reply })
 })
 
+it('leads followers of an account where its reply says, whatever the address does', async () => {
+  const smartTextMsgList = [{ type: '2', content: '看看', webLink: 'https://own.example/' }]
+  const stored = { status: 1, eventType: 1, replyMessageType: '1', smartTextMsgList }
+  const calls = startTestApp({
+    '/weChatAccount/getPublicAccountReplyMessageDetail': { mdata: { replyAfterScanQRCode: stored } },
+    '/weChatAccount/updatePublicAccountReplyMessage': {},
+  })
+  standOn('/older?publicAccountNo=7&type=openLinkWithWechat&url=https%3A%2F%2Fa.example')
+  const page = mount(OlderPage)
+  await flushPromises()
+  await page.get('form').trigger('submit')
+  await flushPromises()
+  const saved = calls.find(({ path }) => path.includes('update'))?.data
+  expect(saved?.autoReplyDtoList).toMatchObject([{ smartTextMsgList }])
+})
+
 it('asks for search words only where an app is to be searched for', async () => {
   const app = { type: '11', content: '打开', appName: '小集', buttonText: '打开' }
   const part = { [SCAN]: [{ ...kept, ...content, type: '1', smartTextMsgList: [app] }] }
