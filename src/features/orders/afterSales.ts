@@ -1,5 +1,5 @@
 import { getRecord } from '@/common/api/base'
-import { isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { isOn, isOneOf, sameCode, type Code, type Flag } from '@/common/codes'
 import type { AfterSales, Order, Side } from './order'
 
 /** Of a refund: with the goods coming back, or without. */
@@ -27,6 +27,13 @@ export const awaitsSeller = ({ status }: AfterSales): boolean =>
 /** The seller's yes pays the money back, but where goods are to come back first: then it says to which address. */
 export const needsReturnAddress = ({ type, status }: AfterSales): boolean =>
   sameCode(status, afterSalesStatus.asked) && !sameCode(type, REFUND_ONLY)
+
+/** The customer's account that has fewer points left than the refund of a request takes back, if it is so. */
+export async function getShortAccount(orderNo?: string): Promise<string | undefined> {
+  const path = '/afterSalesOrder/checkVIPAccountForRefund'
+  const answer = await getRecord<{ checkResult: Flag; balanceTypeText: string }>(path, { orderNo })
+  return isOn(answer.checkResult) ? (answer.balanceTypeText ?? '') : undefined
+}
 
 export const afterSalesInfo = (side: Side) => ({
   0: side === 'buyer' ? '售后审核中' : '售后待审核',

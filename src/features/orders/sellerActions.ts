@@ -1,9 +1,7 @@
-import { getRecord } from '@/common/api/base'
-import { isOn, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { overlay } from '@/platform/overlay'
 import type { ActionContext, ActionHandlers, SellerAction } from './actions'
-import { needsReturnAddress } from './afterSales'
+import { getShortAccount, needsReturnAddress } from './afterSales'
 import { setAlarm } from './popups'
 
 export function sellerActions({
@@ -28,14 +26,11 @@ export function sellerActions({
         orderNumber: number,
         vipAmountRefundMethod,
       })
-    const path = '/afterSalesOrder/checkVIPAccountForRefund'
-    const account = await getRecord<{ checkResult: Flag; balanceTypeText: string }>(path, {
-      orderNo: request?.number,
-    })
+    const tip = await getShortAccount(request?.number)
     if (!isWaiting()) return
-    if (!isOn(account.checkResult)) return pass('')
+    if (tip === undefined) return pass('')
     const dialog = await overlay(() => import('./popups/QuestionOrder.vue'))
-    dialog.open({ tip: account.balanceTypeText ?? '', reject, approve: pass })
+    dialog.open({ tip, reject, approve: pass })
     whileUnchanged(dialog.close)
   }
 

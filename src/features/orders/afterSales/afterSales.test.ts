@@ -24,7 +24,12 @@ beforeEach(() => void vi.clearAllMocks())
 const orderOf = (status: string) => ({ goodsTradeOrderNo: '8', status, productTitle: '茶壶' })
 
 async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0] = {}) {
-  const calls = startTestApp({ '/afterSalesOrder/apply': {}, '/afterSalesOrder/audit': {}, ...replies })
+  const calls = startTestApp({
+    '/afterSalesOrder/apply': {},
+    '/afterSalesOrder/audit': {},
+    '/afterSalesOrder/checkVIPAccountForRefund': { mdata: { checkResult: false } },
+    ...replies,
+  })
   standOn('orders')
   if (url.startsWith('form'))
     standOn('packageCustomer2/order-manage/order-detail/after-sales/select-after-sales')
@@ -232,6 +237,8 @@ it.each([
 
 /* ---- what sellers answer ---- */
 
+const short = { mdata: { checkResult: true, balanceTypeText: '积分' } }
+
 it('a return is approved with an address to send it to, and not without', async () => {
   const { wrapper, sent } = await open(
     Approve,
@@ -239,6 +246,7 @@ it('a return is approved with an address to send it to, and not without', async 
     {
       '/goodsTradeOrder/deliveryData': { mdata: { data: { shopInfo: { entityNo: '6' } } } },
       '/afterSalesOrder/detail': asked({ status: 0 }),
+      '/afterSalesOrder/checkVIPAccountForRefund': short,
     },
   )
   await submit(wrapper)
@@ -253,6 +261,21 @@ it('a return is approved with an address to send it to, and not without', async 
   expect(sent('/afterSalesOrder/audit')).toMatchObject([
     { operation: '1', number: '9', addressNo: '41', sellerEntityNo: '3', vipAmountRefundMethod: '2' },
   ])
+})
+
+it('money goes back once the seller has said what becomes of missing points', async () => {
+  const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9', {
+    '/afterSalesOrder/getRefundConfig': {
+      mdata: { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0' },
+    },
+    '/afterSalesOrder/detail': asked({ status: 2 }),
+    '/afterSalesOrder/checkVIPAccountForRefund': short,
+  })
+  await submit(wrapper)
+  expect($toast).toHaveBeenLastCalledWith('请选择积分不足的处理方式')
+  await wrapper.findAll('[role=radio]')[0]!.trigger('click')
+  await submit(wrapper)
+  expect(sent('/afterSalesOrder/audit')).toMatchObject([{ number: '9', vipAmountRefundMethod: '1' }])
 })
 
 const answers = { approve: Approve, 'pay back': ConfirmRefund, reject: Reject }

@@ -1,6 +1,8 @@
 import { computed, ref } from 'vue'
 import { existing, getRecord } from '@/common/api/base'
 import { useOperator } from '@/store/acting'
+import type { Checks } from '@/composables/checks'
+import { getShortAccount } from '../afterSales'
 import type { AfterSales, Order } from '../order'
 
 export interface Request {
@@ -36,4 +38,20 @@ export function useRequest(
   }
   const answered = () => !!request.value && !takes(request.value.afterSalesOrder!) && '该售后申请已处理'
   return { request, status, loadRequest, about, answered }
+}
+
+/**
+ * How the seller goes on if the refund takes back more points than the customer has left in an `account`, for `<MissingPoints>`.
+ * Where the page was opened, they may have `chosen`; `answer` is what is sent.
+ */
+export function useMissingPoints(number?: string, chosen = '') {
+  const account = ref<string>()
+  const method = ref(chosen)
+  return {
+    account,
+    method,
+    answer: () => (account.value === undefined ? '' : method.value),
+    load: async () => void (account.value = await getShortAccount(number)),
+    check: (): Checks => [[account.value !== undefined && !method.value, '请选择积分不足的处理方式']],
+  }
 }
