@@ -1,4 +1,4 @@
-import { sameCode, type CodeRow } from '@/common/codes'
+import { entryOf, sameCode, type CodeRow } from '@/common/codes'
 
 /* ---- whose: `entityLabel(entity, ownerTypeInfo)`. The money pages name the same types differently. ---- */
 
@@ -118,6 +118,10 @@ export const allAccountOwners = [
 
 /** `balanceTypeCode`: which of an owner's accounts a page is about, as pages tell each other and the server. */
 export const selector = { points: '9', card: '10' } as const
+
+/** That of an account with parts, by the name that the server gives it. */
+export const selectorOf = (typeComment?: string): string | undefined =>
+  entryOf({ [accountKindInfo[1]]: selector.points, [accountKindInfo[2]]: selector.card }, typeComment)
 
 /** Names of accounts by their selector, until the server has told its own. */
 export const selectedAccountInfo = {

@@ -99,15 +99,15 @@ it('leads to the transfers when no answer has come', async () => {
 /* ---- adjustment ---- */
 
 const ADJUST = '/payment/accountBalanceAdjust'
-const adjusted = (entityType: string) => ({
-  '/payment/getBalanceAdjustAccount': { mdata: { entityType, typeComment: '积分账户', amount: '10' } },
+const adjusted = (entityType: string, typeComment = '积分账户') => ({
+  '/payment/getBalanceAdjustAccount': { mdata: { entityType, typeComment, amount: '10' } },
   [ADJUST]: {},
 })
 
 it.each([
   {
     what: 'a new principal part',
-    url: 'balanceTypeCode=9&type=5',
+    url: 'type=5',
     sends: { type: '5', subAccountType: '4010', expireTime: '-1', subAccountNo: '' },
   },
   {
@@ -128,11 +128,13 @@ it.each([
     what: 'an account without parts',
     url: 'balanceTypeCode=1&type=5',
     owner: '1',
+    account: '基本账户',
     sends: { subAccountNo: '', principalSubAccountBalanceNo: '', expireTime: '-1' },
     without: 'subAccountType',
   },
-])('adjusts $what', async ({ url, kept, sends, without = '-', owner = '7' }) => {
-  const { wrapper, sent } = await open(Adjust, `account/adjust?number=7&${url}`, adjusted(owner), kept)
+])('adjusts $what', async ({ url, kept, sends, without = '-', owner = '7', account }) => {
+  const mocks = adjusted(owner, account)
+  const { wrapper, sent } = await open(Adjust, `account/adjust?number=7&${url}`, mocks, kept)
   await enter(wrapper, '20')
   await submit(wrapper)
   expect(ask.mock.lastCall![0].includes('当前金额超出当前账户余额')).toBe(sends.type === '6')
