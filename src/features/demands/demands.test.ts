@@ -354,8 +354,9 @@ it('begins each audit anew', async () => {
 })
 
 it('asks customers for the papers that are ticked, whatever the link to the page says', async () => {
-  const link = `set-delivery?number=5&demandNo=7&settingList=${encodeURIComponent('[{"code":"6","enable":1}]')}`
+  const link = `set-delivery?number=5&demandNo=6&settingList=${encodeURIComponent('[{"code":"6","enable":1}]')}`
   await open(PapersForm, link, {
+    '/demandTask/detail': { mdata: { number: '5', demandNo: '7' } },
     '/deliveryOrder/settingInfo': { ldata: [{ code: 6, enable: 1 }] },
     '/demandTask/saveSetting': {},
   })
