@@ -64,7 +64,8 @@ it.each([
   ['recovery', '恢复', '1', 0],
   ['recovery', '保存', '1', '请先将域名恢复'],
 ])('in the mode %s, %s of a domain with the status %s', async (type, button, status, outcome) => {
-  const { wrapper, calls } = await open(Editor, `detail?number=1&type=${type}`, { record: { status } })
+  const record = { status, recycleFlag: type === 'recovery' ? '1' : '0' }
+  const { wrapper, calls } = await open(Editor, 'detail?number=1', { record })
   if (button === '保存') await wrapper.get('form').trigger('submit')
   else await tap(wrapper, button)
   await flushPromises()
