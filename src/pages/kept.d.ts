@@ -29,6 +29,8 @@ import type { Source } from '@/features/wallet/withdrawal'
 declare module '@/platform/pages' {
   interface Kept {
     account?: Source
+    /** What the account is called from which money is moved. */
+    accountName?: string
     address?: Address
     basicInfo?: Partial<BasicInfo>
     chosen?: Domain[]
