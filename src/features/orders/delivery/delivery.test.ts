@@ -76,6 +76,13 @@ it('asks for what a parcel needs, one thing at a time, and sends all that is tic
   ])
 })
 
+it('asks for the parcel of goods that a link calls a booking, or sent', async () => {
+  const current = { ...order('1'), sceneType: '0', status: '1' }
+  const { wrapper } = await deliver({ deliveryTypeCode: 0, current }, '&sceneType=1&type=modify')
+  expect(await submit(wrapper)).toBe('请输入物流单号')
+  expect(wrapper.text()).toContain('收货地址')
+})
+
 it('sends nothing to an address that the buyer has changed since it was seen', async () => {
   let detailedAddress = '满觉陇路 16 号'
   const { wrapper, sent } = await open(Deliver, '/deliver?number=1', {
