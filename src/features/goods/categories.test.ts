@@ -108,8 +108,11 @@ it('renames a category where it is', async () => {
   const { wrapper, sent } = await open(CategoryForm, `/add-category?${query}`)
   await tap(wrapper, '清除父级类目')
   expect($toast).toHaveBeenLastCalledWith('不允许修改父类目')
-  await wrapper.get('[aria-label=类目名称]').setValue('盏')
+  const name = wrapper.get<HTMLInputElement>('[aria-label=类目名称]')
+  expect(name.element.value).toBe('杯&盏') // not what the address says
+  await name.setValue('盏')
   await wrapper.get('form').trigger('submit')
+  await flushPromises()
   expect(sent('/insertOrUpdateCategory')).toMatchObject([
     { executionType: '2', name: '盏', number: '3', parentCategoryNo: '2', ownerEntityNo: '8' },
   ])
