@@ -59,6 +59,8 @@ declare module '@/platform/pages' {
     price?: Code
     rateInfo?: RateInfo
     reasons?: Partial<Reasons>
+    /** How the seller refunds more points than the customer has left. */
+    refundMethod?: string
     result?: keyof typeof resultTexts
     shop?: NamedEntity
     subAccount?: SubAccount

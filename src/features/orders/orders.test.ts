@@ -175,7 +175,8 @@ it.each<[string, Order['afterSalesOrder'], string]>([
   await touch('确认')
   expect(topPage()).toMatchObject({
     route: REVIEW + page,
-    query: { number: '9', orderNumber: '8', sellerEntityNo: '80', vipAmountRefundMethod: '2' },
+    query: { number: '9', orderNumber: '8', sellerEntityNo: '80' },
+    kept: { refundMethod: '2' },
   })
 })
 

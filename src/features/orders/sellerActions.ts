@@ -1,5 +1,6 @@
 import { $nRouter } from '@/common/tools/router'
 import { overlay } from '@/platform/overlay'
+import type { Kept } from '@/platform/pages'
 import type { ActionContext, ActionHandlers, SellerAction } from './actions'
 import { getShortAccount, needsReturnAddress } from './afterSales'
 import { setAlarm } from './popups'
@@ -11,21 +12,27 @@ export function sellerActions({
   whileUnchanged,
 }: ActionContext): ActionHandlers<SellerAction> {
   const { goodsTradeOrderNo: number, sceneType, deliveryType, afterSalesOrder: request } = order
-  const open = (page: string, query: object) =>
-    $nRouter.push(`/packageManager1/order-manage/${page}`, { sellerEntityNo: sellerNo, ...query })
-  const openRequest = (page: string, query?: object) =>
-    open(`order-detail/after-sales/${page}`, { number: request?.number, ...query })
+  const open = (page: string, query: object, beside?: Kept) =>
+    $nRouter.push(
+      `/packageManager1/order-manage/${page}`,
+      { sellerEntityNo: sellerNo, ...query },
+      undefined,
+      beside,
+    )
+  const openRequest = (page: string, query?: object, beside?: Kept) =>
+    open(`order-detail/after-sales/${page}`, { number: request?.number, ...query }, beside)
 
   const deliver = (type: string) =>
     open('order-processing/deliver-goods', { number, type, deliveryType, sceneType })
   const reject = () => openRequest('review-rejected')
 
   async function approve() {
-    const pass = (vipAmountRefundMethod: string) =>
-      openRequest(needsReturnAddress(request ?? {}) ? 'returns-and-refunds' : 'enter-refund-info', {
-        orderNumber: number,
-        vipAmountRefundMethod,
-      })
+    const pass = (refundMethod: string) =>
+      openRequest(
+        needsReturnAddress(request ?? {}) ? 'returns-and-refunds' : 'enter-refund-info',
+        { orderNumber: number },
+        { refundMethod },
+      )
     const tip = await getShortAccount(request?.number)
     if (!isWaiting()) return
     if (tip === undefined) return pass('')

@@ -11,7 +11,7 @@ import ConfirmRefund from '@/pages/packageManager1/order-manage/order-detail/aft
 import ChangeRefund from '@/pages/packageManager1/order-manage/change-return-goods/index.vue'
 import Reject from '@/pages/packageManager1/order-manage/order-detail/after-sales/review-rejected.vue'
 import SellersList from '@/pages/packageManager1/order-manage/after-sales-manage/after-sales.vue'
-import { topPage } from '@/platform/pages'
+import { topPage, type Page } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { choose, standOn, startTestApp } from '@/testing'
 import { chooseReason } from '../popups'
@@ -23,7 +23,12 @@ beforeEach(() => void vi.clearAllMocks())
 
 const orderOf = (status: string) => ({ goodsTradeOrderNo: '8', status, productTitle: '茶壶' })
 
-async function open(page: object, url: string, replies: Parameters<typeof startTestApp>[0] = {}) {
+async function open(
+  page: object,
+  url: string,
+  replies: Parameters<typeof startTestApp>[0] = {},
+  kept: Partial<Page['kept']> = {},
+) {
   const calls = startTestApp({
     '/afterSalesOrder/apply': {},
     '/afterSalesOrder/audit': {},
@@ -33,7 +38,7 @@ async function open(page: object, url: string, replies: Parameters<typeof startT
   standOn('orders')
   if (url.startsWith('form'))
     standOn('packageCustomer2/order-manage/order-detail/after-sales/select-after-sales')
-  standOn(url)
+  Object.assign(standOn(url).kept, kept)
   const wrapper = mount(page, { global: { config: { errorHandler: () => {} } } })
   await flushPromises()
   const sent = (path: string) => calls.filter((call) => call.path === path).map(({ data }) => data)
@@ -242,12 +247,13 @@ const short = { mdata: { checkResult: true, balanceTypeText: '积分' } }
 it('a return is approved with an address to send it to, and not without', async () => {
   const { wrapper, sent } = await open(
     Approve,
-    'approve?number=9&orderNumber=8&sellerEntityNo=3&vipAmountRefundMethod=2',
+    'approve?number=9&orderNumber=8&sellerEntityNo=3',
     {
       '/goodsTradeOrder/deliveryData': { mdata: { data: { shopInfo: { entityNo: '6' } } } },
       '/afterSalesOrder/detail': asked({ status: 0 }),
       '/afterSalesOrder/checkVIPAccountForRefund': short,
     },
+    { refundMethod: '2' },
   )
   await submit(wrapper)
   expect($toast).toHaveBeenLastCalledWith('请选择退货地址')
@@ -264,7 +270,7 @@ it('a return is approved with an address to send it to, and not without', async 
 })
 
 it('money goes back once the seller has said what becomes of missing points', async () => {
-  const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9', {
+  const { wrapper, sent } = await open(ConfirmRefund, 'refund?number=9&vipAmountRefundMethod=2', {
     '/afterSalesOrder/getRefundConfig': {
       mdata: { handleWay: '0', refundWay: '1', refundOfPlatformAdvancePayment: '0' },
     },

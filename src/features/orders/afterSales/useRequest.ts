@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { existing, getRecord } from '@/common/api/base'
 import { useOperator } from '@/store/acting'
 import type { Checks } from '@/composables/checks'
+import { usePage } from '@/platform/usePage'
 import { getShortAccount } from '../afterSales'
 import type { AfterSales, Order } from '../order'
 
@@ -42,11 +43,12 @@ export function useRequest(
 
 /**
  * How the seller goes on if the refund takes back more points than the customer has left in an `account`, for `<MissingPoints>`.
- * Where the page was opened, they may have `chosen`; `answer` is what is sent.
+ * They may have been asked where the page was opened; `answer` is what is sent.
  */
-export function useMissingPoints(number?: string, chosen = '') {
+export function useMissingPoints(number?: string) {
+  const { page } = usePage()
   const account = ref<string>()
-  const method = ref(chosen)
+  const method = ref(page.kept.refundMethod ?? '')
   return {
     account,
     method,
