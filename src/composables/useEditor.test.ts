@@ -323,7 +323,7 @@ it('takes what fields tidy up by themselves for no change, neither the user’s 
 
 it.each<[string, EditorOptions<Draft>['whole']]>([
   ['an address', true],
-  ['what belongs together', ({ name, kind }) => [[name, kind]]],
+  ['what belongs together', [['name', 'kind']]],
 ])('never puts %s together from two people’s', async (_, whole) => {
   let stored = { name: '上海市', kind: '浦东新区' }
   const { draft, load, submit, otherVersion } = edit({ whole, load: async () => ({ ...stored }) })
@@ -337,6 +337,30 @@ it.each<[string, EditorOptions<Draft>['whole']]>([
     { name: '上海市', kind: '徐汇区' },
     stored,
   ])
+})
+
+it('whoever insists on their version of a part takes all else as it is stored by then', async () => {
+  const plan = { name: '春茶', start: '3-1', end: '3-31' }
+  let stored = { owner: '1', plan }
+  const saved = vi.fn(async (_: typeof stored) => {})
+  const { draft, load, submit } = edit<typeof stored>({
+    empty: () => ({ owner: '', plan: { name: '', start: '', end: '' } }),
+    check: () => [],
+    load: async () => structuredClone(stored),
+    whole: [['plan.start', 'plan.end']],
+    save: saved,
+  })
+  await load()
+  touch()
+  draft.value.plan.start = '3-10'
+  stored = { owner: '2', plan: { name: '明前茶', start: '2-1', end: '2-28' } }
+  await submit()
+  expect(saved).not.toHaveBeenCalled()
+  await submit()
+  expect(saved.mock.lastCall![0]).toEqual({
+    owner: '2',
+    plan: { name: '明前茶', start: '3-10', end: '3-31' },
+  })
 })
 
 it.each([

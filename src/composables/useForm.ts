@@ -1,6 +1,16 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { isRefusal } from '@/common/api/refusal'
-import { isAsBefore, isSame, overEmpty, withChanges, type RowsBy, type Stored } from '@/common/tools/draft'
+import {
+  fieldOf,
+  isAsBefore,
+  isSame,
+  overEmpty,
+  setField,
+  withChanges,
+  type Field,
+  type RowsBy,
+  type Stored,
+} from '@/common/tools/draft'
 import { $toast } from '@/common/tools/toast'
 import { deepClone } from '@/common/tools/utils'
 import { askToDrop } from '@/actions/askToDrop'
@@ -32,10 +42,10 @@ export interface DraftOptions<Draft extends object> {
    */
   about?: (draft: Draft, deed?: string) => unknown
   /**
-   * What is never put together from what two people say: the draft, as an address, or each of these parts of it, as a payee, or an
-   * owner with what is theirs. Where both have changed something of one, neither's draft gets anything of the other's.
+   * What is one value, and never put together from what two people say: the draft, as an address is, or the fields of each of
+   * these parts, as `[['owner', 'account'], ['plan.startTime', 'plan.endTime']]`.
    */
-  whole?: true | ((draft: Draft) => unknown[])
+  whole?: true | readonly (readonly Field<Draft>[])[]
   /** Lists whose rows are merged one by one, as in `{ orders: 'orderNo' }`, which tells them apart. Any other list is one value. */
   rowsBy?: RowsBy
   /** Why there is nothing left to do, by what the page shows. */
@@ -83,7 +93,7 @@ const CHANGED = '内容已更新，请核对后再操作'
  */
 export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, Sent>) {
   const { page } = usePage()
-  const { secret, whole, rowsBy, makes = !options.load } = options
+  const { secret, whole = [], rowsBy, makes = !options.load } = options
 
   const secrets: readonly unknown[] = Array.isArray(secret) ? secret : []
   const harmless = <Value>(value: Value) =>
@@ -156,21 +166,15 @@ export function useForm<Draft extends object, Sent>(options: FormOptions<Draft, 
   function take(now: Stored<Draft>): void {
     stored = deepClone(now)
     const fresh = overEmpty(options.empty(), now)
-    const partsOf = (one: Draft) => (whole === true ? [one] : (whole?.(one) ?? []))
-    const isTorn = (part: unknown, at: number) =>
-      !isSame(partsOf(baseline)[at], partsOf(draft.value)[at]) &&
-      !isAsBefore(partsOf(filled)[at], part) &&
-      !isAsBefore(partsOf(draft.value)[at], part)
-    /** The fields of which it is made. */
-    const torn = Object.keys({ ...fresh, ...draft.value }).filter((name) => {
-      const other = partsOf({ ...fresh, [name]: draft.value[name as keyof Draft] })
-      return partsOf(fresh).some((part, at) => isTorn(part, at) && !isSame(part, other[at]))
-    })
-    const merge = (before: Draft, changed: Draft, into: Draft, isUnchanged?: typeof isSame) =>
-      deepClone({
-        ...withChanges(before, changed, into, options.empty(), rowsBy, isUnchanged),
-        ...Object.fromEntries(torn.map((name) => [name, changed[name as keyof Draft]])),
-      })
+    const [empty, parts] = whole === true ? [undefined, []] : [options.empty(), whole]
+    function merge(before: Draft, changed: Draft, into: Draft, isUnchanged = isSame): Draft {
+      const merged = deepClone(withChanges(before, changed, into, empty, rowsBy, isUnchanged))
+      for (const part of parts) {
+        const [old, now] = [before, changed].map((one) => part.map((field) => fieldOf(one, field)))
+        if (!isUnchanged(old, now)) part.forEach((field, at) => setField(merged, field, deepClone(now[at])))
+      }
+      return merged
+    }
     const mine = merge(baseline, draft.value, fresh)
     const theirs = merge(filled, fresh, mine, isAsBefore)
     if (!isAsBefore(mine, theirs)) {

@@ -24,6 +24,19 @@ export type Stored<Value> = Value extends readonly unknown[]
     ? { [Name in keyof Value]?: Stored<Value[Name]> }
     : Value
 
+/** The name of a field, or of one within it, as in `plan.startTime`. */
+export type Field<Draft> = {
+  [Name in keyof Draft & string]: Name | `${Name}.${string}`
+}[keyof Draft & string]
+
+export const fieldOf = (record: unknown, field: string): unknown =>
+  field.split('.').reduce((value, name) => (value as Fields | undefined)?.[name], record)
+
+export function setField(record: object, field: string, value: unknown): void {
+  const [, within, name] = /^(?:(.*)\.)?(.*)$/.exec(field)!
+  Object.assign((within ? fieldOf(record, within) : record) as object, { [name!]: value })
+}
+
 /**
  * A stored record for the fields of a form to bind to: what it doesn't say is as in a new one, `empty`, also in records within
  * it. Codes that aren't set may also come as the empty text. `useForm` does it for its draft.

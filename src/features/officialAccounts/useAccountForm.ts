@@ -143,7 +143,7 @@ export function useAccountForm(options: AccountFormOptions) {
   const editor = useEditor({
     empty,
     load: isNew ? undefined : load,
-    whole: ({ owners, records }) => (office ? [[owners, records]] : []),
+    whole: office ? [['owners', 'records']] : [],
     check({ records, owners, secrets }, deed) {
       // Nothing but the wish is sent.
       if (kind === miniProgram && deed === 'withdraw') return []

@@ -1,7 +1,6 @@
 import { isOn, sameCode, type CodeRow } from '@/common/codes'
 import { isAlipayLink, isWebAddress } from '@/common/tools/webView'
 import { overEmpty } from '@/common/tools/draft'
-import { fieldsIn } from '@/common/tools/utils'
 import { settings } from '@/common/settings'
 import { missingFields, type FormField, type FormFields } from '@/components/znb-fields/fields'
 import { uploadPublicPicture } from '@/components/znb-upload/upload'
@@ -270,10 +269,7 @@ const ofOwner: Partial<Deed> = {
   shopClientNo: '',
   shopClientName: '',
 }
-export const ownedOf = (deed: Deed): unknown => [
-  fieldsIn(deed, Object.keys(ofOwner)),
-  deed.qrCodeActionDtoList?.map(ownedOf),
-]
+export const owned = [...Object.keys(ofOwner), 'qrCodeActionDtoList']
 export function forgetOwned(deed: Deed): void {
   for (const [name, none] of Object.entries(ofOwner)) if (name in deed) Object.assign(deed, { [name]: none })
   deed.qrCodeActionDtoList?.forEach(forgetOwned)
