@@ -9,11 +9,11 @@ import { $toast } from '@/common/tools/toast'
 import { askToDrop } from '@/actions/askToDrop'
 import { restartApp, startApp, type LaunchOptions } from '@/platform/app'
 import { appEvents } from '@/platform/events'
-import { allSent, topPage, type Page } from '@/platform/pages'
+import { allSent, type Page } from '@/platform/pages'
 import { hideTabBar } from '@/platform/tabBar'
 import { isForSeller, openAs } from '@/store/acting'
 import { useEnvStore } from '@/store/modules/env'
-import { isOutdated, onOwnerChange } from '@/store/owner'
+import { onOwnerChange } from '@/store/owner'
 import { restorePageConfigs } from '@/store/pagesConfig'
 import { isWayIn } from '@/store/registration'
 import { resolveTenant } from '@/store/tenant'
@@ -67,11 +67,6 @@ export function startAppEvents(app: App): void {
   tellMissingCode()
   guardTaps()
   onOwnerChange(beginAnew)
-  // Safari brings back a page as it was left, and tells it nothing of what has changed meanwhile.
-  addEventListener('pageshow', ({ persisted }) => {
-    const page = topPage()
-    if (persisted && page && isOutdated(page)) location.reload()
-  })
   startApp(manifest.base, {
     onLaunch: (options) => void launch(options),
     onShow: ({ query }) => {

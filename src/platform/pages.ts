@@ -176,12 +176,6 @@ const isAt = (url: string, { route, query }: Page): boolean => {
   return formatUrl(asked.route, asked.query) === formatUrl(route, query)
 }
 
-/** The same, for the same party; what was written before that was known names nobody. */
-function isStillAt(url: string, page: Page): boolean {
-  const [asked, own] = [parseUrl(url).mark, runtime.mark(page)]
-  return isAt(url, page) && (!asked || !own || asked === own)
-}
-
 const traces = (): PageTrace[] =>
   stack.map((page) => ({ url: pageUrl(page), title: page.title, kept: page.kept }))
 
@@ -495,7 +489,7 @@ export async function pageOnTop(page: Page): Promise<void> {
 /** Makes the stack what a history entry remembers, keeping the pages that are still open. */
 async function restore(remembered: PageTrace[]): Promise<void> {
   let same = 0
-  while (stack[same] && remembered[same] && isStillAt(remembered[same]!.url, stack[same]!)) same++
+  while (stack[same] && remembered[same] && isAt(remembered[same]!.url, stack[same]!)) same++
   const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept as Kept, title))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)

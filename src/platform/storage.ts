@@ -47,8 +47,12 @@ export const deviceStorage = {
     for (const key of this.keys()) this.remove(key)
   },
 
-  /** Another tab has changed it. */
+  /** Another tab has changed it. A page that the browser brings back from its memory has heard nothing meanwhile. */
   onChange(key: string, heard: () => void): void {
+    const value = () => read(PREFIX + key)
+    let left: string | null
     addEventListener('storage', (event) => event.key === PREFIX + key && heard())
+    addEventListener('pagehide', () => (left = value()))
+    addEventListener('pageshow', ({ persisted }) => persisted && left !== value() && heard())
   },
 }

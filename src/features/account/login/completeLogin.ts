@@ -24,7 +24,14 @@ export async function bindingOf(type: typeof PHONE | typeof INVITE_CODE): Promis
   return sameCode(bindType, 1) ? 'optional' : 'none'
 }
 
-export const relaunch = (route: string): Promise<void> => $nRouter.push(route, null, Mode.relaunch)
+/** Whoever has gone back from the login while it was on its way stays where they are. */
+const isOnWayIn = (): boolean => $nRouter.getPages().some(({ route }) => isWayIn(route))
+
+/** On from there. */
+export async function relaunch(route: string): Promise<void> {
+  if (isOnWayIn()) await $nRouter.push(route, null, Mode.relaunch)
+  else showAnew()
+}
 
 /** Opens the binding page that is due, if any. */
 export async function openBinding(): Promise<boolean> {
@@ -34,16 +41,10 @@ export async function openBinding(): Promise<boolean> {
   return true
 }
 
-/** From the way in to the first page. Whoever has gone back from there meanwhile stays where they are. */
-async function goHome(): Promise<void> {
-  if ($nRouter.getPages().some(({ route }) => isWayIn(route))) await relaunch($nRouter.homePath)
-  else showAnew()
-}
-
 /** The first page asks for what belongs to the user's seller. What doesn't come now is asked for there. */
 export async function enterShop(): Promise<void> {
   await userKnown().catch(() => {})
-  await goHome()
+  await relaunch($nRouter.homePath)
 }
 
 function markLoggedIn(): void {
@@ -66,10 +67,11 @@ export async function completeLogin({ mdata }: LoginAnswer, request?: LoginReque
     return relaunch(`${PAGES}/check-phone`)
   }
   if (await openBinding()) return
-  if (openStep(await registrationStep())) return
+  const step = await registrationStep()
+  if (isOnWayIn() && openStep(step)) return
   $toast('登录成功', 1000)
   await Promise.all([userKnown().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 500))])
-  await goHome()
+  await relaunch($nRouter.homePath)
 }
 
 /** The same for the club, whose members go on with their registration or back to where they were. */
@@ -80,7 +82,8 @@ export async function completeMeetLogin(_: LoginAnswer, request?: LoginRequest):
     await userKnown().catch(() => {})
   } else useLoginStore().setLoginParams(request) // the phone check repeats it
   $toast({ title: '登录成功', icon: 'success', duration: 1000 })
-  await gotoReg(step)
+  if (isOnWayIn()) await gotoReg(step)
+  else showAnew()
 }
 
 /** For a member who is logged in already. */

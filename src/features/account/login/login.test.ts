@@ -5,6 +5,7 @@ import { $storage } from '@/common/storage'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { inPage } from '@/components/testing'
+import { stack } from '@/platform/pages'
 import { usePhone } from '@/platform/phone'
 import { standOn, startTestApp, stored } from '@/testing'
 import { useLoggedIn } from '@/store/loggedIn'
@@ -88,6 +89,21 @@ it('sends a new user to the invitation code', async () => {
   await login.logInByCode()
   expect(opened()).toEqual(['/packageCustomer1/login/bind-code'])
 })
+
+it.each(['13800000000', '13911112222'])(
+  'leaves %s where they have gone back to meanwhile',
+  async (account) => {
+    const login = await openLogin()
+    login.account = account
+    await askForCode(login)
+    login.agreed = true
+    const loggedIn = login.logInByCode()
+    stack.length = 0
+    standOn('/shopPages/home/first')
+    await loggedIn
+    expect([opened(), stored('token')]).toEqual([[], expect.stringMatching(/^session-/)])
+  },
+)
 
 it('leaves a login whose phone has to be checked to the page that does it, and no secret behind', async () => {
   const login = await openLogin()
