@@ -1,4 +1,4 @@
-import { getRecord, postJson, type CallOptions } from '@/common/api/base'
+import { getRecord, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import type { OperateEntity } from '@/store/entities'
 import { isSettled } from '../actions'
@@ -12,10 +12,8 @@ export interface Split {
   separableQuantity?: number
 }
 
-export async function getSplit(query: object, acting: OperateEntity, options?: CallOptions): Promise<Split> {
-  const path = '/goodsTradeOrder/splitDetail'
-  return (await getRecord<{ data: Split }>(path, { ...query, ...acting }, options)).data ?? {}
-}
+export const getSplit = async (query: object, acting: OperateEntity): Promise<Split> =>
+  (await getRecord<{ data: Split }>('/goodsTradeOrder/splitDetail', { ...query, ...acting })).data ?? {}
 
 /** Without quantities the order is whole again. */
 export const split = (

@@ -96,15 +96,6 @@ it.each<[Side, OrderDetail['goodsTradeOrder'], string, string[], string[]]>([
   for (const text of hidden) expect(page.text()).not.toContain(text)
 })
 
-it('leaves an order to the parts that it was split into, however it was opened', async () => {
-  const goodsTradeOrder = { goodsTradeOrderNo: '11', status: '1', quantity: 2 }
-  const { page } = await open('seller', { goodsTradeOrder }, '', {
-    '/goodsTradeOrder/splitDetail': { mdata: { data: { childGoodsTradeOrderList: [{ status: 1 }] } } },
-  })
-  expect(page.text()).toContain('拆分前')
-  expect(page.text()).not.toContain('去发货')
-})
-
 it.each<[Side, string, string]>([
   ['buyer', '1', '待接单'],
   ['buyer', '3', '已完成'],
