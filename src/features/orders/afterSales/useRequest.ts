@@ -42,18 +42,16 @@ export function useRequest(
 }
 
 /**
- * How the seller goes on if the refund takes back more points than the customer has left in an `account`, for `<MissingPoints>`.
- * They may have been asked where the page was opened; `answer` is what is sent.
+ * How the seller goes on if the refund takes back more points than the customer has left in an `account`, for `<MissingPoints>`:
+ * whoever wasn't asked where they came from is asked on the page.
  */
 export function useMissingPoints(number?: string) {
-  const { page } = usePage()
+  const { refundMethod } = usePage().page.kept
   const account = ref<string>()
-  const method = ref(page.kept.refundMethod ?? '')
-  return {
-    account,
-    method,
-    answer: () => (account.value === undefined ? '' : method.value),
-    load: async () => void (account.value = await getShortAccount(number)),
-    check: (): Checks => [[account.value !== undefined && !method.value, '请选择积分不足的处理方式']],
+  const method = ref(refundMethod ?? '')
+  async function load(): Promise<void> {
+    if (refundMethod === undefined) account.value = await getShortAccount(number)
   }
+  const check = (): Checks => [[account.value !== undefined && !method.value, '请选择积分不足的处理方式']]
+  return { account, method, load, check }
 }
