@@ -53,6 +53,9 @@ export default {
       number: '80260024',
       sellerEntityNo: '800001',
     },
-    'packageManager1/order-manage/order-processing/update-receiving-address': { orderNo: '70260025' },
+    'packageManager1/order-manage/order-processing/update-receiving-address': {
+      number: '80260025',
+      sellerEntityNo: '100001',
+    },
   },
 } satisfies SampleFeature

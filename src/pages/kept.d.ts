@@ -14,7 +14,6 @@ import type { PickedGoods } from '@/features/goods/list/pickGoods'
 import type { MaterialFile } from '@/features/media/material'
 import type { Sealed } from '@/features/papers/papers'
 import type { BasicInfo } from '@/features/shops/application'
-import type { Address } from '@/features/shopping/addresses/address'
 import type { Goods } from '@/features/shopping/goods/goods'
 import type { Edited } from '@/features/tags/library'
 import type { Payee } from '@/features/wallet/cashier/methods'
@@ -31,7 +30,6 @@ declare module '@/platform/pages' {
     account?: Source
     /** What the account is called from which money is moved. */
     accountName?: string
-    address?: Address
     basicInfo?: Partial<BasicInfo>
     chosen?: Domain[]
     contact?: Contact

@@ -62,14 +62,9 @@ export function formAddress({
   }
 }
 
-/** Corrects the receiving address of a purchase of which `order` isn't sent yet; `take` gets it once the server has it. */
+/** Corrects where an order goes that isn't sent yet, with all of its purchase; `take` gets the address once the server has it. */
 export function useReceiverChange(take: (address: Address) => unknown) {
   const pick = usePick<Address>('receiver change', take)
-  return (userTradeOrderNo: string | undefined, address: AnyAddress | undefined, order: object) =>
-    pick(
-      '/packageManager1/order-manage/order-processing/update-receiving-address',
-      { orderNo: userTradeOrderNo, ...order },
-      undefined,
-      { address: address && formAddress(address) },
-    )
+  return (order: { number?: string; sellerEntityNo?: string }) =>
+    pick('/packageManager1/order-manage/order-processing/update-receiving-address', order)
 }

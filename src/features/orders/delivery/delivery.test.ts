@@ -132,21 +132,6 @@ it('never sends a number with the company of a colleague’s parcel', async () =
   expect(sent('/goodsTradeOrder/delivery')).toMatchObject([{ expressNo: 'SF2', expressCompanyCode: 'SF' }])
 })
 
-it('lets the seller correct the address that the buyer gave', async () => {
-  const address = { name: '林小满', phone: '138', province: '浙江省', provinceId: '33', districtId: '3301' }
-  const { wrapper } = await deliver({ deliveryTypeCode: 0, address })
-  const card = wrapper.findAll('.address-card').find((card) => card.text().includes('收货地址'))!
-  await card.trigger('click')
-  await flushPromises()
-  expect(topPage()?.kept.address).toMatchObject({
-    contactName: '林小满',
-    contactPhone: '138',
-    provinceName: '浙江省',
-    provinceId: '33',
-    areaId: '3301',
-  })
-})
-
 it('sends nothing of a parcel that was typed before there was none to send', async () => {
   const { wrapper, sent, pick } = await deliver({ deliveryTypeCode: 0 })
   await wrapper.get('[aria-label=物流单号]').setValue('SF1')

@@ -206,19 +206,35 @@ it('stays and shows how the order stands when it can no longer be cancelled', as
   expect(page.text()).toContain('商家已发货')
 })
 
-it('sends the corrected address and hands it back', async () => {
-  const calls = startTestApp({ '/goodsTradeOrder/updateReceiveAddress': {} })
+it('corrects the address to which a purchase goes by now, and hands it back', async () => {
+  const address = {
+    name: '小满',
+    province: '浙江省',
+    provinceId: '33',
+    districtId: '3301',
+    detailedAddress: '文三路',
+  }
+  const calls = startTestApp({
+    '/goodsTradeOrder/deliveryData': { mdata: { data: { address, current: { userTradeOrderNo: '90' } } } },
+    '/goodsTradeOrder/updateReceiveAddress': {},
+  })
   standOn('deliver')
-  const { kept } = standOn('update?orderNo=90')
-  kept.address = { contactName: '小满', provinceId: '33', detailedAddress: '文三路' }
+  standOn('update?number=11&orderNo=70')
   const page = mount(UpdateAddress)
+  await flushPromises()
   await page.get('form').trigger('submit')
   expect($toast).toHaveBeenCalledWith('请填写电话')
 
   await page.get('[aria-label=电话]').setValue('0571-8800')
   await page.get('form').trigger('submit')
   await flushPromises()
-  expect(calls[0]!.data).toMatchObject({ number: '90', contactName: '小满', contactPhone: '0571-8800' })
+  expect(calls.find(({ path }) => path.endsWith('updateReceiveAddress'))?.data).toMatchObject({
+    number: '90',
+    contactName: '小满',
+    contactPhone: '0571-8800',
+    provinceName: '浙江省',
+    areaId: '3301',
+  })
   await vi.advanceTimersByTimeAsync(800)
   expect(topPage()?.route).toBe('deliver')
 })
