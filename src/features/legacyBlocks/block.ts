@@ -1,7 +1,8 @@
 import { existing, getRecord, getRows, post, type Answer } from '@/common/api/base'
-import { isOn, type Code, type Flag } from '@/common/codes'
+import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
+import { isEmpty } from '@/common/tools/utils'
 import { reported } from '@/platform/reported'
 
 /** A block of the older console, as lists tell it. */
@@ -21,16 +22,16 @@ export interface BlockTemplate {
   previewImageUrl?: string
 }
 
-/** By their ids. Those without a page can't be edited here. */
+/** By their ids, with the field that has the content of their blocks. Those without a page can't be edited here. */
 const editors = {
-  1: { name: '精选样式', page: 'featured' },
-  2: { name: '商品列表页', page: 'product-list' },
+  1: { name: '精选样式', page: 'featured', content: 'productList' },
+  2: { name: '商品列表页', page: 'product-list', content: 'channelList' },
   3: { name: '外卖活动页', page: undefined },
-  4: { name: '首页导航', page: 'home-nav' },
+  4: { name: '首页导航', page: 'home-nav', content: 'nodeList' },
   5: { name: '外卖组件', page: undefined },
-  6: { name: 'h5容器', page: 'h5-container' },
-  7: { name: '外卖分享图片', page: 'waimaiShare' },
-  8: { name: '首页Banner', page: 'carousel' },
+  6: { name: 'h5容器', page: 'h5-container', content: 'linkAddress' },
+  7: { name: '外卖分享图片', page: 'waimaiShare', content: 'takeOutSharePicPageContentParam' },
+  8: { name: '首页Banner', page: 'carousel', content: 'bannerPageContentParamList' },
 } as const
 
 const editorOf = ({ id }: BlockTemplate) => editors[Number(id) as keyof typeof editors]
@@ -52,12 +53,15 @@ export function openBlock(template?: BlockTemplate, block?: BlockRow): unknown {
   })
 }
 
-/** All that there are, to choose from or to find one in. */
-export const getBlocks = () => getRows<BlockRow>('/pageBlock/getPageBlockList', { pageNo: 1, pageSize: 200 })
-
-export async function getBlock<Detail extends object>(number: string): Promise<Detail> {
+/** For the editor of a template, by its id: saved from there, a block of another one would lose its content. */
+export async function getBlock<Detail extends object>(number: string, template: number): Promise<Detail> {
   const path = '/pageBlock/getPageBlockDetail'
-  return existing((await getRecord<{ pageBLockDetail: Detail }>(path, { number })).pageBLockDetail)
+  const { pageBLockDetail: block } = await getRecord<{ pageBLockDetail?: Detail }>(path, { number })
+  const filled = Object.entries(editors).filter(
+    ([, editor]) => 'content' in editor && !isEmpty(block?.[editor.content as keyof Detail]),
+  )
+  const isOfAnother = filled.length > 0 && !filled.some(([id]) => sameCode(id, template))
+  return existing(isOfAnother ? undefined : block)
 }
 
 /** What this console says of a text on the clipboard. */

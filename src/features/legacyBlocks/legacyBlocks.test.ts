@@ -29,7 +29,6 @@ type Replies = Parameters<typeof startTestApp>[0]
 async function open(page: object, url: string, replies: Replies = {}) {
   const calls = startTestApp({
     '/operationalResources/getPageBlockTemplateList': templates,
-    '/pageBlock/getPageBlockList': { ldata: [] },
     [INSERT]: done,
     [UPDATE]: done,
     ...replies,
@@ -89,10 +88,11 @@ it.each<[string, object, object, object]>([
 })
 
 it('leaves a block of another template alone, whatever its address says', async () => {
-  const { save, sent } = await open(WebPage, '/block?numberStr=9&pageBlockTemplateNoStr=T6', {
-    ...detail({ name: '轮播图', bannerPageContentParamList: [banner] }),
-    '/pageBlock/getPageBlockList': { ldata: [{ numberStr: '9', pageBlockTemplateNoStr: 'T8' }] },
-  })
+  const { save, sent } = await open(
+    WebPage,
+    '/block?numberStr=9&pageBlockTemplateNoStr=T6',
+    detail({ name: '轮播图', nodeList: [], bannerPageContentParamList: [banner] }),
+  )
   await save()
   expect(sent(UPDATE)).toEqual([])
 })

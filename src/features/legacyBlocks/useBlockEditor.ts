@@ -1,10 +1,9 @@
 import type { Stored } from '@/common/tools/draft'
 import { ref } from 'vue'
-import { existing } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import { useEditor, type EditorOptions } from '@/composables/useEditor'
 import { usePage } from '@/platform/usePage'
-import { getBlock, getBlocks, getTemplates, store, templateText, type BlockTemplate } from './block'
+import { getBlock, getTemplates, store, templateText, type BlockTemplate } from './block'
 import { fieldsIn } from '@/common/tools/utils'
 
 /** What blocks of all templates have. An editor sends those that its draft has. */
@@ -39,16 +38,12 @@ export function useBlockEditor<Draft extends BlockFields, Detail extends object 
   const template = ref<BlockTemplate>()
 
   async function load(): Promise<Stored<Draft>> {
-    const [templates, block, blocks] = await Promise.all([
+    const [templates, block] = await Promise.all([
       getTemplates(),
-      numberStr ? getBlock<Detail>(numberStr) : undefined,
-      numberStr ? getBlocks() : [],
+      numberStr ? getBlock<Detail>(numberStr, options.template) : undefined,
     ])
     template.value = templates.find(({ id }) => sameCode(id, options.template))
     if (!block) return {} as Stored<Draft>
-    const made = blocks.find((one) => sameCode(one.numberStr, numberStr))?.pageBlockTemplateNoStr
-    // Saved from here, a block of another template would lose its content.
-    if (made && !sameCode(made, template.value?.number)) existing(undefined)
     const draft = options.empty()
     const common = FIELDS.filter((name) => name in draft)
     return { ...fieldsIn(block, common), ...options.read(block) } as Stored<Draft>
