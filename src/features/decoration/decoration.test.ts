@@ -256,13 +256,17 @@ it('a tap on a block of a PC page chooses another in its place', async () => {
       },
     },
   }
-  const page = await open(PageEditor, '/edit?executionType=2&number=9', replies)
+  const page = await open(PageEditor, '/edit?executionType=3&number=9', replies)
   await tap(page, '10002(旧页头)')
   await flushPromises()
   await choose({ number: '2', name: '新页头', templateType: '10002' })
   await flushPromises()
   await save(page)
-  expect(sent('/page/edit')).toMatchObject({ pcHeaderBlockNo: '2', style: 1 })
+  expect(sent('/page/edit')).toMatchObject({ executionType: '2', pcHeaderBlockNo: '2', style: 1 })
+
+  // The console works on pages for phones, as before.
+  page.unmount()
+  expect(useAppDecorationStore().isPC).toBe(false)
 })
 
 it('a page is saved with its blocks in their order, and keeps its owner', async () => {

@@ -1,7 +1,6 @@
-import { isOn, rowOf, sameCode, type Code, type Flag } from '@/common/codes'
+import { isOn, sameCode, type Code, type Flag } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { areas } from './picks'
-import { pcPageTypeList } from './tables'
 
 /** A block in its place on a page. */
 export interface PageBlockRef {
@@ -52,9 +51,9 @@ export const FLEXIBLE = '1'
 export const PC_FLEXIBLE = '8'
 export const LOGIN = '11'
 
-/** Is a stored page one for computers? */
-export const isPCPage = ({ type, templateType }: Partial<PageRecord>): boolean =>
-  sameCode(templateType, PC_FLEXIBLE) || !!rowOf(pcPageTypeList, type)
+/** For computers, not for phones: the codes of their types begin there. */
+export const isPCPage = ({ type, templateType }: PageRecord): boolean =>
+  sameCode(templateType, PC_FLEXIBLE) || Number(type) > 10000
 
 const white = 'rgba(255,255,255,1)'
 
@@ -104,7 +103,7 @@ const numberOf = (held?: PageBlockRef | null) => held?.number || undefined
 const numbersOf = (held?: PageBlockRef[] | null) => blocksIn(held).map(({ number }) => number)
 
 /** As it is saved: the blocks by their numbers, in their order. */
-export const savedPage = (page: PageRecord, isPC: boolean) => ({
+export const savedPage = (page: PageRecord) => ({
   number: page.number ?? '',
   remark: page.remark,
   title: page.title,
@@ -118,7 +117,7 @@ export const savedPage = (page: PageRecord, isPC: boolean) => ({
   topToolBlockNo: numberOf(page.topToolConfig),
   rightBodyBlockNoList: numbersOf(page.rightBodyConfigs),
   leftNavMenuBlockNo: numberOf(page.leftNavMenuConfig),
-  style: isPC ? 1 : 0,
+  style: isPCPage(page) ? 1 : 0,
   backgroundType: page.backgroundType || '0',
   backgroundColorCss: page.backgroundColorCss,
   backgroundMaterialNo: page.backgroundMaterialNo,
