@@ -2,7 +2,8 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $toast } from '@/common/tools/toast'
 import Settings from '@/pages/packageManager1/log_register/index.vue'
-import { standOn, startTestApp } from '@/testing'
+import { asEntity } from '@/store/acting'
+import { actAs, standOn, startTestApp } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -23,7 +24,8 @@ async function open(methods = [method(0, '1'), method(2, '1', '1'), method(3, '0
     },
     [EDIT]: {},
   })
-  standOn('/packageManager1/log_register/index?operateEntityType=8&operateEntityNo=7')
+  actAs({ entity: asEntity('7', '8') })
+  standOn('/packageManager1/log_register/index?operateEntityNo=9')
   const page = mount(Settings)
   await flushPromises()
   const turn = (name: string) => page.get(`[aria-label="${name}"]`).trigger('click')
