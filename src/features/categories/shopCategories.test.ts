@@ -11,6 +11,7 @@ import ZnbWheel from '@/components/znb-wheel/znb-wheel.vue'
 import ShopList from '@/pages/packageManager1/demand/list/category-list.vue'
 import ShopEditor from '@/pages/packageManager1/demand/add/add-category.vue'
 import MallEditor from '@/pages/packageManager1/front-category/front-edit.vue'
+import type { OperateEntity } from '@/store/entities'
 import { actAs, choose, standOn, startTestApp } from '@/testing'
 
 const lastToast = () => vi.mocked($toast).mock.lastCall?.[0]
@@ -19,14 +20,21 @@ beforeEach(() => vi.clearAllMocks())
 const app = { entityNo: '100001', entityType: '8', entityName: '山外小集' }
 const teaCategory = { relatedType: '0', relatedNo: '5', categoryName: '茶', type: '3' }
 
-async function openEditor(page: typeof MallEditor, query = '', mdata: object = {}, more = {}) {
+const system = { operatedEntityNo: '-1', operatedEntityType: '2' }
+async function openEditor(
+  page: typeof MallEditor,
+  query = '',
+  mdata: object = {},
+  more = {},
+  entity: OperateEntity = system,
+) {
   const calls = startTestApp({
     '/category/foreground/detail': { mdata },
     '/category/tree': { ldata: [{ number: '1', name: '茶', children: [{ number: '2', name: '绿茶' }] }] },
     '/category/save': {},
     ...more,
   })
-  actAs({ view: party.system, entity: { operatedEntityNo: '-1', operatedEntityType: '2' } })
+  actAs({ view: party.system, entity })
   standOn(`/edit?${query}`)
   const wrapper = mount(page)
   await flushPromises()
@@ -138,6 +146,12 @@ it('sends the parameter of an algorithm, once it can be read', async () => {
     selectedType: '1',
     relationList: [{ relatedType: '5', type: '2', extraConfig: '{"a":2}' }],
   })
+})
+
+it('gives a new category to the estate that is looked after, whomever its address names', async () => {
+  const estate = { operatedEntityNo: '30', operatedEntityType: '11' }
+  const { save } = await openEditor(MallEditor, 'operatedEntityNo=31&operatedEntityType=11', {}, {}, estate)
+  expect(await save()).toMatchObject({ ownerEntityNo: '30', ownerEntityType: '11' })
 })
 
 it('gives a new category to the shop that it was opened for, with articles chosen elsewhere', async () => {
