@@ -1,5 +1,6 @@
 import { labelOf, type Code, type Flag } from '@/common/codes'
 import { party } from '@/common/tables'
+import type { Operator } from '@/store/acting'
 
 /** An address under which pages and codes are served. */
 export interface Domain {
@@ -57,6 +58,12 @@ export const ownerTypes = { [party.user]: '用户主体', [party.system]: '系�
 
 export const banText = ({ weChatBanStatus, alipayBanStatus }: Domain): string =>
   `微信(${labelOf(banInfo, weChatBanStatus)}) 支付宝(${labelOf(banInfo, alipayBanStatus)})`
+
+/** Whose domains a page shows and adds: sellers look after their own, whomever its address names. */
+export const ownerIn = (query: Pick<Domain, 'entityNo' | 'entityType'>, { isRole, sellerNo }: Operator) => ({
+  entityNo: sellerNo() || query.entityNo,
+  entityType: isRole(party.seller) ? party.seller : query.entityType,
+})
 
 export const DOMAIN_SAVE = '/systemBackground/insertOrUpdateDomain'
 /** The platform, where it owns something. */

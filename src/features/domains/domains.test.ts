@@ -8,6 +8,7 @@ import Editor from '@/pages/packageManager1/domain/detail.vue'
 import Bin from '@/pages/packageManager1/domain/domain-recovery.vue'
 import List from '@/pages/packageManager1/domain/list.vue'
 import { stack, topPage } from '@/platform/pages'
+import { asEntity } from '@/store/acting'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
@@ -34,7 +35,7 @@ const rows = [1, 2, 3].map((number) => ({ ...domain, number: String(number), nam
 async function open(
   page: Component,
   path: string,
-  { view = party.system as Role, kept = {}, record = {} } = {},
+  { view = party.system as Role, entity = {}, kept = {}, record = {} } = {},
 ) {
   const calls = startTestApp({
     [`${BASE}/getDomainDetail`]: { mdata: { domainResponseDto: { ...domain, ...record } } },
@@ -44,7 +45,7 @@ async function open(
     [`${BASE}/getEnableDomainList`]: { ldata: rows },
     [SAVE]: {},
   })
-  actAs({ view })
+  actAs({ view, entity })
   standOn('/opener')
   Object.assign(standOn(`/packageManager1/domain/${path}`).kept, kept)
   const wrapper = mount(page)
@@ -107,7 +108,8 @@ it('belongs to nobody else when the kind of its owner changes', async () => {
 /* ---- the list ---- */
 
 it('lets sellers open their own domains only, and add one by its name', async () => {
-  const { wrapper, calls } = await open(List, 'list?entityNo=8&entityType=3', { view: party.seller })
+  const seller = { view: party.seller, entity: asEntity('8', party.seller) }
+  const { wrapper, calls } = await open(List, 'list?entityNo=9&entityType=3', seller)
   const card = (name: string) => wrapper.findAll('article').find((one) => one.text().includes(name))!
   await card('public.example').trigger('click')
   await flushPromises()
