@@ -253,6 +253,19 @@ it('keeps the link, words and pictures of goods that are taken away', async () =
   ])
 })
 
+it('takes words that move by themselves for no change of somebody else', async () => {
+  let sales = 0
+  const page = await openPage(ContentForm, '/add-content?number=54', {
+    '/shareContent/getShareContentDetail': () => ({
+      mdata: { ...stored, shareProductDto: { ...goods, recommendationReason: `月销${++sales}件` } },
+    }),
+    [save]: {},
+  })
+  await tapped(page, '删除')
+  await submit(page)
+  expect(sentTo(save)).toMatchObject([{ itemId: '', customText: '蓝莓\n月销1件' }])
+})
+
 it('finds goods by their link, and takes those that were last found', async () => {
   const found: Record<string, object | undefined> = { one: { ...goods, itemId: '1', allianceType: 0 } }
   let answer = (_: object) => {}
