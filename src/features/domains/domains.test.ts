@@ -38,7 +38,7 @@ async function open(
   { view = party.system as Role, entity = {}, kept = {}, record = {} } = {},
 ) {
   const calls = startTestApp({
-    [`${BASE}/getDomainDetail`]: { mdata: { domainResponseDto: { ...domain, ...record } } },
+    [`${BASE}/getDomainDetail`]: () => ({ mdata: { domainResponseDto: { ...domain, ...record } } }),
     [`${BASE}/getDomainList`]: {
       ldata: [...rows, { ...domain, number: '4', name: 'public.example', commonFlag: '1' }],
     },
@@ -103,6 +103,19 @@ it('belongs to nobody else when the kind of its owner changes', async () => {
   await flushPromises()
   expect(toast()).toBe('请选择归属主体拥有者')
   expect(saved(calls)).toEqual([])
+})
+
+it('belongs to one of two owners, with the name and the users that go with them', async () => {
+  const record = { entityNo: '7', entityType: '3', entityInviteCode: 'SEVEN', entityNickname: '七' }
+  const { wrapper, calls } = await open(Editor, 'detail?number=1', { record })
+  Object.assign(record, { entityNo: '8', entityInviteCode: 'EIGHT', entityNickname: '八' })
+  await tap(wrapper, '停用') // a user
+  for (const sent of [0, 1]) {
+    await wrapper.get('form').trigger('submit')
+    await flushPromises()
+    expect(saved(calls)).toHaveLength(sent)
+  }
+  expect(saved(calls)).toMatchObject([{ entityNo: '7', inviteCode: 'SEVEN', entityNickname: '七' }])
 })
 
 /* ---- the list ---- */
