@@ -64,5 +64,7 @@ declare module '@/platform/pages' {
     subAccount?: SubAccount
     terms?: { type: Code | undefined; terms: RateInfo }
     topUp?: TopUp
+    /** Of the shop that is applied for. */
+    typeNo?: string
   }
 }
