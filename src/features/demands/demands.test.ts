@@ -117,22 +117,21 @@ it('makes the goods of a task for the merchant, also where an app looks after it
 /* ---- demands ---- */
 
 it.each([
-  ['its publisher', '400', '400'],
-  ['a distributor', '300', undefined],
-])('keeps a demand with its publisher when %s edits it', async (_, customerNo, owner) => {
+  ['its publisher', 'LXM', '400'],
+  ['a distributor', 'ZMZ', undefined],
+])('keeps a demand with its publisher when %s edits it', async (_, inviteCode, owner) => {
   const stored = {
     number: '7',
     type: 1,
     expectedPrice: 5,
     phone: '1',
     address: '湖边',
-    customerNo,
-    entityInfo: { entityNo: customerNo },
+    entityInfo: { inviteCode: 'LXM' },
     title: '',
   }
   const replies = { '/demand/detail': { mdata: stored }, '/demand/save': {} }
   await open(DemandForm, 'form?number=7&type=1&handleTypeView=89', replies)
-  useInfoStore().setUserInfoForSeller({ customerNo: '400' })
+  useInfoStore().setUserInfoForSeller({ customerNo: '400', inviteCode })
   vi.spyOn(useInfoStore(), 'customerKnown').mockResolvedValue(undefined as never)
   await submit()
   const [sent] = sentTo('/demand/save')
