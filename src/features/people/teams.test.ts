@@ -1,12 +1,16 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { party } from '@/common/tables'
+import { $toast } from '@/common/tools/toast'
 import PresetLevel from '@/pages/packageManager9/preset-level/preset-level.vue'
 import SystemAmount from '@/pages/packageManager9/preset-level/system-preset-amount.vue'
 import Team from '@/pages/packageManager9/team/index.vue'
 import { topPage } from '@/platform/pages'
 import { actAs, standOn, startTestApp } from '@/testing'
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.clearAllMocks()
+})
 
 it('hides the phones of a team from everybody, and its business party from all but the system', async () => {
   const member = {
@@ -42,6 +46,7 @@ async function openLevel(query: string, user: object = {}) {
             { key: 1, value: '高级队长' },
             { key: 2, value: '金牌队长' },
           ],
+          nickName: '小满',
           preSetDistRole: '金牌队长',
           ...user,
         },
@@ -79,6 +84,7 @@ it.each(['暂未设置', '', undefined])(
     await flushPromises()
     await page.get('form').trigger('submit')
     await flushPromises()
+    expect($toast.ask).toHaveBeenCalledWith('是否将小满的级别预设为金牌队长？', undefined)
     expect(saved()).toMatchObject([{ userNo: '5', preSetDistRole: '2', expireTimeStr: '暂未设置' }])
     await vi.advanceTimersByTimeAsync(3000)
     await flushPromises()
@@ -91,6 +97,7 @@ it('takes the date away with the level that it was for', async () => {
   page.getComponent({ name: 'znb-wheel' }).vm.$emit('confirm', '1')
   await page.get('form').trigger('submit')
   await flushPromises()
+  expect($toast.ask).not.toHaveBeenCalled() // whoever has chosen it knows
   expect(saved()).toMatchObject([{ preSetDistRole: '1', expireTimeStr: '暂未设置' }])
 })
 
