@@ -47,8 +47,7 @@ it.each([
   expect(wrapper.findAll('footer button').map((button) => button.text())).toEqual(buttons)
   expect(wrapper.find('[aria-label=筛选]').exists()).toBe(canFilter)
   await tap(wrapper, '编辑')
-  const merchant = canFilter && { entityType: '3', entityNo: '80' }
-  expect(push.mock.lastCall?.[1]).toMatchObject({ ...merchant, number: '1' })
+  expect(push.mock.lastCall?.[1]).toMatchObject({ entityType: '3', entityNo: '80', number: '1' })
 })
 
 it('deletes a card on behalf of its owner, once that is confirmed', async () => {
