@@ -214,10 +214,6 @@ export default {
       categoryNo: '640122',
       viewType: '1',
     },
-    'packageCustomer3/building/matter-category/distribution': {
-      number: '650007',
-      entityNo: '240001',
-      entityType: '11',
-    },
+    'packageCustomer3/building/matter-category/distribution': { number: '650007' },
   },
 } satisfies SampleFeature

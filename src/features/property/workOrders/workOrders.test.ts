@@ -356,14 +356,14 @@ it('hands an order to members of the organisation, however many it has', async (
   const member = (number: number) => ({ customerNo: String(number), customerName: `成员${number}` })
   await open(
     AllocationPage,
-    { number: '1', entityNo: '21', entityType: '11' },
+    { number: '1' },
     {
       '/organization/tree': { ldata: [{ organizationMemberNo: 'u', name: '工程部', children: [] }] },
       '/organization/member/list': ({ data }) => ({
         ldata:
           data.pageNo === '1' ? Array.from({ length: 10 }, (_, index) => member(index + 1)) : [member(11)],
       }),
-      [`${ROOT}/detail`]: { mdata: { number: '1' } },
+      [`${ROOT}/detail`]: { mdata: { number: '1', entityInfo: garden } },
       [`${ROOT}/allocate`]: {},
     },
   )
