@@ -188,6 +188,23 @@ it('keeps the last entry of a scheme', async () => {
   expect(sent('/servicePeriod/save')).toHaveLength(1)
 })
 
+it('deletes no other entry than the one that is shown, whatever a colleague has made of the scheme', async () => {
+  const named = (cycleType: number) => ({ ...week, cycleType })
+  let ldata = [{ number: '1', name: '周末', cyclePeriodList: [named(6), named(7)] }]
+  const page = await open(Schemes, '/packageCustomer3/meet/person/label-period', {
+    '/servicePeriod/list': () => ({ ldata }),
+  })
+  ldata = [{ number: '1', name: '休息日', cyclePeriodList: [named(5), named(6), named(7)] }]
+  await tap(page, '删除周六')
+  await flushPromises()
+  expect(sent('/servicePeriod/save')).toEqual([])
+  await tap(page, '删除周六')
+  await flushPromises()
+  expect(sent('/servicePeriod/save')).toMatchObject([
+    { name: '休息日', cyclePeriodList: [{ cycleType: 5 }, { cycleType: 7 }] },
+  ])
+})
+
 /* ---- audits ---- */
 
 const application = { number: 'A1', name: '小满', status: 2, phone: '138', chestSize: 80, waistSize: 60 }
