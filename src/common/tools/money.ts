@@ -13,9 +13,12 @@ export const sumOf = (amounts: Amount[]): string =>
 /** Can this be paid? More than nothing, to the cent. */
 export const isAmount = (text: Amount): boolean => /^\d+([.]\d{1,2})?$/.test(String(text)) && Number(text) > 0
 
-/** What an input for money keeps of what is typed: digits, one point, two decimals. Some phones have a comma in its place. */
+/**
+ * What an input for money keeps of what is typed: digits, one point, two decimals. Some phones have a comma in its place, which
+ * isn't the one of "1,234".
+ */
 export function moneyInput(text: string, decimals = 2): string {
-  const typed = /^\d*,\d{0,2}$/.test(text) ? text.replace(',', '.') : text
+  const typed = text.replace(/^(\d*),(?!\d{3}$)(\d*)$/, '$1.$2')
   const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(typed.replace(/[^\d.]/g, ''))!
   return (
     whole.replace(/^0+(?=\d)/, '') + (decimals ? point + rest.replaceAll('.', '').slice(0, decimals) : '')
