@@ -1,8 +1,7 @@
 import { vModelText } from 'vue'
 
 function fit(field: HTMLElement): void {
-  const page = field.closest('.page')
-  if (field.localName !== 'textarea' || !field.offsetHeight || !page) return
+  if (field.localName !== 'textarea' || !field.offsetHeight) return
   const scrolled: [Element, number][] = []
   for (let box = field.parentElement; box; box = box.parentElement)
     if (box.scrollTop) scrolled.push([box, box.scrollTop])
