@@ -83,7 +83,8 @@ export function placeOf(address?: ChosenAddress): Place {
 const identifier = (text: string) => text.replace(/\W/g, '')
 const wholeNumber = (text: string) => text.replace(/\D/g, '').replace(/^0+/, '')
 
-function decimal(text: string): string {
+function decimal(typed: string): string {
+  const text = typed.replace(',', '.') // some phones have no point
   if (/^(\d+(\.\d{0,2})?)?$/.test(text)) return text
   $toast('只能输入数字，小数点后只能保留两位')
   return ''
