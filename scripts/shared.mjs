@@ -1,5 +1,5 @@
-// Finds shared code by its name, here or elsewhere, and by what it does: `npm run shared -- pick customer`. Without
-// a word, all that is described. It reads the comments above what files export, and above the props of components.
+// Finds shared code by its name and by what it does: `npm run shared -- pick customer`. Without a word, all that is
+// described. It reads the comments above what files export, and above the props of components.
 // A word of the screen, such as 提现, is found wherever it is written, also in tests that wait for it.
 import { readdirSync, readFileSync } from 'node:fs'
 import { root } from './tools.mjs'
