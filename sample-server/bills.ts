@@ -27,7 +27,7 @@ export function billOf({ amount, month, status, settleTime }: SettlementBill, pl
   }
 }
 
-/** The same as its owner reads it, whom only what has been settled is promised. */
+/** A bill as its owner reads it, to whom only what has been settled is promised. */
 export function incomeOf(bill: SettlementBill, platform: string) {
   const income = billOf(bill, platform)
   const isSettled = bill.status === '4'

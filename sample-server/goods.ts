@@ -4,7 +4,7 @@ import { goods, thrownAway, type Good, type Sku } from './data/goods'
 
 export type { Good, Sku }
 
-/** Its page in the app. */
+/** The page of goods in the app. */
 export const pageOfGood = (productNo: unknown): string =>
   `/mweb/packageCustomer1/goods/pldProductDetail?productNo=${encodeURIComponent(String(productNo))}`
 

@@ -37,7 +37,7 @@ export function createSampleHost(): Hono {
   return host
 }
 
-/** The same, with a build of the app as a real host serves it: compressed, and what never changes is kept for ever. */
+/** The sample host with a build of the app, as a real host serves it: compressed, and what never changes is kept for ever. */
 export function createAppHost(folder: string): Hono {
   const host = createSampleHost()
   const files = serveStatic({

@@ -9,9 +9,9 @@ import { now } from './time'
 
 export type { Account, AccountRules, Booking, FundOrder, SubAccount }
 
-/** A purchase brings a point for each yuan, … */
+/** The points of a purchase: one for each yuan. */
 export const pointsFor = (yuan: string): number => Math.floor(Number(yuan))
-/** … and a hundred of them are worth one. */
+/** What points are worth: a yuan for a hundred. */
 export const worthOf = (points: number): number => points / 100
 
 export const money = (amount: number): string => amount.toFixed(2)

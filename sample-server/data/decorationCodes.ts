@@ -14,7 +14,7 @@ const codes = (text: string): Code[] =>
       return { value, label }
     })
 
-/** Those of pages on phones ("0") and on computers ("1"). */
+/** The types of pages on phones ("0") and on computers ("1"). */
 export const pageTypes: Record<string, Code[]> = {
   0: codes(`
   0 自定义  1 标准工具栏页面1  2 标准工具栏页面2  3 标准工具栏页面3  4 标准工具栏页面4  5 标准工具栏页面5

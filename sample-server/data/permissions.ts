@@ -99,7 +99,7 @@ export const functionOf = table({
   8012: '43',
 })
 
-/** The same for what the console of an app offers. */
+/** The functions to which the tiles of an app's console lead, by the codes of these. */
 export const functionInApp = table({
   [SELLER_ITSELF]: '63 66 74 77 79 91 95 98 101 104 233',
   8001: '49',

@@ -91,7 +91,7 @@ const places: Record<number, [level: number, manager?: number, trainer?: number]
   ),
 }
 
-/** That of whoever has just come. */
+/** The node of whoever has just come. */
 export const newNode = {
   ownerNo: APP,
   level: '0',

@@ -49,7 +49,7 @@ export function openChat(about?: Params): Promise<void> {
 }
 
 /**
- * The same in the console: with the platform's service, as the page that asks, or in another role.
+ * Opens a conversation in the console: with the platform's service, as the page that asks, or in another role.
  */
 export function openConsoleChat({ operator, role }: Operator, view = role()): Promise<void> {
   return openRoom('/packageManager1/chat/content', view, async () => {

@@ -21,7 +21,7 @@ export async function webCode(path: string): Promise<string> {
   return mdata?.number ? codePicture(shareLink(LANDING, { convertParams: mdata.number })) : ''
 }
 
-/** The same for the WeChat mini program. */
+/** The picture of a code that opens a path of ours in the WeChat mini program. */
 export async function miniProgramCode(path: string): Promise<string> {
   const { mdata } = await askJson<{ mdata: { image: string } }>('/weChat/getMiniProgramQRCode', {
     path: LANDING,

@@ -32,10 +32,10 @@ async function upload(kind: keyof typeof fileTypes, file: File, options?: Upload
 export const uploadOwnPicture = (file: File, options?: UploadWatch & { limit?: number }): Promise<OwnFile> =>
   upload('picture', file, options)
 
-/** The same for a video; the server also hears how long it is. */
+/** Uploads a video that users show of themselves; the server also hears how long it is. */
 export const uploadOwnVideo = (file: File, options?: UploadWatch): Promise<OwnFile> =>
   upload('video', file, options)
 
-/** The same for a file of any kind. */
+/** Uploads a file of any kind that users show of themselves. */
 export const uploadOwnFile = (file: File, options?: UploadWatch): Promise<OwnFile> =>
   upload('any', file, options)

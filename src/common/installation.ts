@@ -60,7 +60,7 @@ export const TENANT_PATH = '/terminal/config'
 
 const FORM = 'application/x-www-form-urlencoded; charset=utf-8'
 
-/** The same for all requests of a run. */
+/** The headers that are the same for all requests of a run. */
 export const baseHeaders = (): Record<string, string> => ({
   Accept: 'application/json',
   'App-Type': '0',
@@ -89,7 +89,7 @@ export const baseHeaders = (): Record<string, string> => ({
   'content-type': FORM,
 })
 
-/** Read anew for each request. */
+/** The headers that are read anew for each request. */
 export function sessionHeaders(token: string): Record<string, string> {
   const known = $storage.getRecord<Record<string, string>>('deviceInfo')
   return {

@@ -51,11 +51,11 @@ export const entityTypeInfo = {
   [party.estate]: '楼盘',
 }
 
-/** Some of them, to choose from. */
+/** Some types of entities, to choose from. */
 export const entityTypes = (...types: (keyof typeof entityTypeInfo)[]): CodeRow[] =>
   types.map((value) => ({ value, label: entityTypeInfo[value] }))
 
-/** The same, where a record says whose it is. */
+/** The types of entities, where a record says whose it is. */
 export const partyTypeInfo = {
   [party.user]: '用户主体',
   [party.business]: '业务主体',

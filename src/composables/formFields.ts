@@ -21,7 +21,7 @@ export function useFields() {
   }
 }
 
-/** For such a field. */
+/** For a field that knows by itself what is wrong with it. */
 export function joinForm(fault: Fault): void {
   const around = inject(AROUND, undefined)
   around?.add(fault)

@@ -34,7 +34,7 @@ export function onOutdated(load: () => unknown, shown?: () => unknown, gone?: ()
   on('outdated', (answers) => void answers.push(hasChanged()))
 }
 
-/** The same for what others change, too: it is asked for again each time the user comes back. Records and lists do so. */
+/** For what others change, too: `load` asks for it again each time the user comes back. Records and lists do so. */
 export function keepFresh(...[load, shown, gone]: Parameters<typeof onOutdated>): void {
   const { page } = usePage()
   onOutdated(load, shown, gone)

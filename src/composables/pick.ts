@@ -66,7 +66,7 @@ export async function handChoice(
 }
 
 /**
- * The other side: `const { handBack } = usePicker<Shop>()`, and `handBack(shop)` returns to the opener.
+ * For the page on which something is chosen: `const { handBack } = usePicker<Shop>()`, and `handBack(shop)` returns to the opener.
  * `isPicking` tells a page that also serves by itself whether somebody waits.
  */
 export function usePicker<Choice>() {

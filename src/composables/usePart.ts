@@ -24,7 +24,7 @@ export function usePart<Part extends object, About = undefined>(
     pick(route, { ...query }, about, { part: deepClone(part) })
 }
 
-/** That page. `load` fetches the part for whoever comes by its address; a new one is `empty`. */
+/** The editor on the page of a part of a draft. `load` fetches the part for whoever comes by its address; a new one is `empty`. */
 export function usePartEditor<Part extends object>(
   empty: () => Part,
   check: (part: Part) => Checks,

@@ -84,10 +84,10 @@ export function layGround(): void {
   length = history.length
 }
 
-/** Whether the browser can go on from there, out of the app. */
+/** Whether the browser can go on from the app's ground, out of the app. */
 export const hasBefore = (): boolean => !below.first
 
-/** Does so. Where nothing came before the app, the first page stands on the ground from now on. */
+/** Lets the browser go on, out of the app. Where nothing came before it, the first page stands on the ground from now on. */
 export function leaveGround(pages: PageTrace[]): void {
   below.grounded = false
   at = 1

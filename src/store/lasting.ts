@@ -122,8 +122,8 @@ function suspectDone(error: unknown, sender: Page, place: Place): void {
 }
 
 /**
- * It may have happened although no answer came: says where to look, before it is done a second time. That is the page below, unless
- * `place` says otherwise: `post(…).catch(lookFirst(page))`
+ * For what may have happened although no answer came: says where to look, before it is done a second time. That is the page
+ * below, unless `place` says otherwise: `post(…).catch(lookFirst(page))`
  */
 export function lookFirst(sender: Page, place = placeOf(stack[stack.indexOf(sender) - 1] ?? sender)) {
   return (error: unknown): never => {

@@ -23,9 +23,9 @@ export const owner = (): string => `${tenant()}/${session()}`
 /** For what else changes with what is sent, such as balances and rights: it is asked again after each change. */
 export const ownerNow = (): string => `${owner()}/${changesSent()}`
 
-/** Another session has begun, or none is left. */
+/** Tells all windows that another session has begun, or that none is left. */
 export const changeOwner = (): void => void $storage.set(SESSION, String(Date.now() + Math.random()))
-/** The same, in another tab. */
+/** Calls `heard` when another window has begun a session, or ended it. */
 export const onOwnerChange = (heard: () => void): void => deviceStorage.onChange(SESSION, heard)
 
 export const own = (page: Page): void => void (page.kept.owner = owner())

@@ -71,7 +71,7 @@ export const OFFLINE = '网络异常，请下拉刷新或者重试'
 let host: ApiHost
 let ownHeaders: Record<string, string>
 
-/** For calls that are made without this client. */
+/** Resolves when the tenant is known, for calls that are made without this client. */
 export const tenantKnown = (): Promise<unknown> | undefined => host.tenant()
 
 export function startApi(apiHost: ApiHost): void {
@@ -208,7 +208,7 @@ export function judge<Content extends object>(
 export const request = <Content extends object = object>(options: RequestOptions): Promise<Answer<Content>> =>
   host.follow(options.url, call<Content>(options))
 
-/** The same for calls that are made without this client. */
+/** For calls that are made without this client: the user hears how they ended, where they must not be repeated unseen. */
 export const follow = <Content>(path: string, answer: Promise<Content>): Promise<Content> =>
   host.follow(path, answer)
 

@@ -59,7 +59,7 @@ async function send<Content extends object>(file: File, options: Upload): Promis
   throw reported(Object.assign(new Error('upload failed'), { code: -1 }))
 }
 
-/** The same for paths that answer a record, and resolves with it; without one, the upload has failed. */
+/** Uploads one file to a path that answers a record, and resolves with it; without one, the upload has failed. */
 export async function uploadFile<Mdata extends object>(file: File, options: Upload): Promise<Mdata> {
   const { mdata, message } = await sendFile<{ mdata: Mdata }>(file, options)
   if (mdata) return mdata
@@ -67,7 +67,7 @@ export async function uploadFile<Mdata extends object>(file: File, options: Uplo
   throw reported(new Error('upload failed'))
 }
 
-/** The same for paths whose answer names the file's address as `ossUrl`; without one, the upload has failed. */
+/** Uploads one file to a path that answers its address as `ossUrl`; without one, the upload has failed. */
 export async function storeFile(file: File, options: Upload): Promise<{ url: string; size?: number }> {
   const { ossUrl, size } = await uploadFile<{ ossUrl?: string; size?: number }>(file, options)
   if (ossUrl) return { url: ossUrl, size }

@@ -12,9 +12,9 @@ const sorted = (_: string, value: unknown): unknown =>
     ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
     : value
 const text = (value: unknown): string => JSON.stringify(value, sorted) ?? ''
-/** In whatever order their fields come. */
+/** Do two values say the same, in whatever order their fields come? */
 export const isSame = (one: unknown, other: unknown): boolean => text(one) === text(other)
-/** The same between two answers: a server that signs its files does so anew in each. */
+/** Do two answers say the same? A server that signs its files does so anew in each. */
 export const isAsBefore = (one: unknown, other: unknown): boolean => fileOf(text(one)) === fileOf(text(other))
 
 /** A record as the server has it: any field may be missing, also in records within it. */

@@ -10,5 +10,5 @@ export function later<Code>(load: () => Promise<Code>): () => Promise<Code> {
   return load
 }
 
-/** Fetches it ahead: a tap shouldn't wait for it, and the message that the network is gone can't. */
+/** Fetches the code of `later` ahead: a tap shouldn't wait for it, and the message that the network is gone can't. */
 export const fetchLater = (): void => loads.forEach((load) => void load().catch(() => {}))

@@ -24,5 +24,5 @@ const SIGNED = /(\.(?:jpe?g|png|gif|webp|avif|svg|mp4|mov|mp3|pdf|docx?|xlsx?))\
 export const fileOf = (text: unknown): unknown =>
   typeof text === 'string' ? text.replace(SIGNED, '$1') : text
 
-/** Tells whether it is about the same pictures and videos. */
+/** A value without signatures: tells whether it is about the same pictures and videos. */
 export const unsigned = (value: unknown): string => JSON.stringify(value, (_, part) => fileOf(part)) ?? ''

@@ -4,7 +4,7 @@
  */
 export const isFirstTap = ({ detail }: Event & { detail: number }): boolean => detail < 2
 
-/** Nor may it close what the first has opened, or delete the next entry: a button that deletes is known by its name. */
+/** Keeps the second half of a double tap from closing what the first has opened, or deleting the next entry: a button that deletes is known by its name. */
 export function guardTaps(): void {
   const guard = (event: MouseEvent) => {
     if (isFirstTap(event) || !(event.target instanceof Element)) return

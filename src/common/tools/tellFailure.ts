@@ -7,7 +7,7 @@ export function tellFailure({ reason, message }: PhoneError): undefined {
   if (reason !== 'cancelled') $toast(message)
 }
 
-/** The same for a service whose callers can't go on without: `return phone.scanCode().catch(tellAndFail)` */
+/** Says why the phone couldn't, and fails, as callers can't go on without: `return phone.scanCode().catch(tellAndFail)` */
 export function tellAndFail(error: PhoneError): never {
   tellFailure(error)
   throw reported(error)

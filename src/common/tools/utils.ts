@@ -50,7 +50,7 @@ export function readJson<T>(text: string | Missing): T | undefined {
   }
 }
 
-/** The same for a list; anything else is its one entry. */
+/** A list from its JSON text in a query or in storage; anything else is its one entry. */
 export const readList = <Entry>(text: string | Missing): Entry[] =>
   [readJson<Entry | Entry[]>(text) ?? []].flat() as Entry[]
 

@@ -11,7 +11,7 @@ export interface Secrets {
 }
 export const noSecrets = (): Secrets => ({ stored: {}, typed: {} })
 
-/** Takes them out of a record that has come. */
+/** Takes the secrets out of a record that has come. */
 export function takeSecrets<Values extends object>(
   record: Values,
   names: string[],
@@ -25,11 +25,11 @@ export function takeSecrets<Values extends object>(
   ]
 }
 
-/** What the user has entered of them. */
+/** What the user has entered of the secrets. */
 export const typedSecrets = ({ typed }: Secrets): Record<string, string> =>
   Object.fromEntries(Object.entries(typed).filter(([, value]) => value))
 
-/** What goes out with the draft: the server has its own back. */
+/** The secrets that go out with the draft: the server has its own back. */
 export const sentSecrets = (secrets: Secrets): Record<string, string> => ({
   ...secrets.stored,
   ...typedSecrets(secrets),

@@ -12,6 +12,6 @@ const RULES = {
 /** HTML from outside without anything that could run, or reach beyond its place. */
 export const safeHtml = (html: string): string => (purifier.isSupported ? purifier.sanitize(html, RULES) : '')
 
-/** The same as nodes. */
+/** HTML from outside as nodes, of which none could run or reach beyond its place. */
 export const safeFragment = (html: string): DocumentFragment =>
   document.createRange().createContextualFragment(safeHtml(html))

@@ -93,7 +93,7 @@ export function priceOf(skus: Sku[], sku?: Sku): Price {
   return isPriced(skus) ? cheapest(skus.map(({ price }) => price)) : {}
 }
 
-/** The same after the coupon, where there are coupons. */
+/** What the chosen SKU, or the goods, cost after the coupon, where there are coupons. */
 export function discountOf(skus: Sku[], sku?: Sku): Price {
   if (sku) return Number(sku.couponAmount) ? { price: sku.discountPrice } : {}
   const hasCoupon = skus.some(({ couponAmount }) => !isEmpty(couponAmount))

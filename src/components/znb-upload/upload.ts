@@ -21,6 +21,6 @@ export function usePictureUpload() {
   }
 }
 
-/** The same for a picture that strangers will see behind a QR code or a message: the server makes no material of it. */
+/** Uploads a picture that strangers will see behind a QR code or a message: the server makes no material of it. */
 export const uploadPublicPicture = (file: File, options?: Partial<Upload>): Promise<Picture> =>
   storeFile(file, { path: '/upload/getQRCodeShowImgUrl', part: 'picFile', ...options })

@@ -13,7 +13,7 @@ export async function passedRealName({
   return false
 }
 
-/** The same where the server has refused, and says why; it may want other words. */
+/** Asks for a verified name where the server has refused, and says why; it may want other words. */
 export async function askForRealName(words?: { text: string; button: string }): Promise<void> {
   ;(await overlay(() => import('./RealNamePrompt.vue'))).open(words)
 }

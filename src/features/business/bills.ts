@@ -23,7 +23,7 @@ export const billTypeInfo = {
   5: '税费账单',
 }
 
-/** As the filter calls them. */
+/** The types of bills as the filter calls them. */
 export const billChoices = { ...billTypeInfo, 0: '业务方代收方账单', 4: '上游服务费账单' }
 
 /** Whose bills they are. */

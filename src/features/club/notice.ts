@@ -11,7 +11,7 @@ export async function showNotice(notice: Notice): Promise<void> {
 }
 
 /**
- * The same with a text that the server words anew each time, such as what applying costs:
+ * Shows a notice that the server words anew each time, such as what applying costs:
  * `showServerNotice('/inviteAppointment/popupInfo', { type: 0 }, { button: '确定报名', action: apply })`
  */
 export async function showServerNotice(path: string, query: Params, notice: Notice = {}): Promise<void> {

@@ -11,6 +11,6 @@ interface Owned {
 export const ownerOf = ({ entityInfo, ownerEntityNo, ownerEntityType }: Owned): NamedEntity | undefined =>
   entityInfo ?? (ownerEntityNo ? { entityNo: ownerEntityNo, entityType: ownerEntityType } : undefined)
 
-/** As it is saved. A record whose owner isn't known keeps them. */
+/** The owner of a page, block or target as it is saved. A record whose owner isn't known keeps them. */
 export const ownerFields = (owner?: NamedEntity): object =>
   owner?.entityNo ? { ownerEntityNo: owner.entityNo, ownerEntityType: owner.entityType } : {}

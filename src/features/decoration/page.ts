@@ -102,7 +102,7 @@ export const blocksIn = (held?: PageBlockRef | PageBlockRef[] | null): PageBlock
 const numberOf = (held?: PageBlockRef | null) => held?.number || undefined
 const numbersOf = (held?: PageBlockRef[] | null) => blocksIn(held).map(({ number }) => number)
 
-/** As it is saved: the blocks by their numbers, in their order. */
+/** A configured page as it is saved: its blocks by their numbers, in their order. */
 export const savedPage = (page: PageRecord) => ({
   number: page.number ?? '',
   remark: page.remark,

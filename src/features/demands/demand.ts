@@ -35,10 +35,10 @@ export interface StoredImage {
   imgNo: string
   imgUrl: string
 }
-/** As forms have them, … */
+/** Stored pictures as forms have them. */
 export const picturesOf = (images: StoredImage[] = []): Picture[] =>
   images.map(({ imgNo: number, imgUrl: url }) => ({ number, url }))
-/** … and as they are saved. */
+/** The pictures of a form as they are saved, by their numbers. */
 export const numbersOf = (pictures: Picture[]) => pictures.map(({ number }) => number)
 
 export interface Expense {

@@ -181,7 +181,7 @@ export const dossierMarks = ({ auditStatus }: Dossier): Mark[] => [
   { text: labelOf(incomingInfo, auditStatus), tone: 'strong' },
 ]
 
-/** What an audit makes of one. */
+/** What an audit makes of a dossier. */
 export const auditResults = [
   { value: '3', label: '审核通过' },
   { value: '1', label: '审核驳回待重新进件' },

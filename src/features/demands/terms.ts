@@ -20,7 +20,7 @@ interface BasicTerms {
   appraisalPrice?: Code
 }
 
-/** All its parts are there, whatever is known of them. */
+/** Terms with all their parts, whatever is known of them. */
 export const wholeTerms = (known: Partial<RateInfo> = {}): RateInfo => ({
   basicInfoFee: {},
   orderReceiptFee: {},

@@ -36,7 +36,7 @@ export function useSellerAddress(
     pick(BOOK, { type: 'select', currentTab: type, isOrderpage: shop && true }, undefined, { shop })
 }
 
-/** Several, as the places that they are. */
+/** Several addresses of a seller, as the places that they are. */
 export function useSellerAddresses(name: string, take: (addresses: Pickup[]) => unknown) {
   const pick = usePick<SellerBookAddress[]>(name, (addresses) => take(addresses.map(asPickup)))
   return (type: string, entityNo?: string) => pick(BOOK, { type: 'multiSelect', currentTab: type, entityNo })

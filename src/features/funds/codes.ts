@@ -119,7 +119,7 @@ export const allAccountOwners = [
 /** `balanceTypeCode`: which of an owner's accounts a page is about, as pages tell each other and the server. */
 export const selector = { points: '9', card: '10' } as const
 
-/** That of an account with parts, by the name that the server gives it. */
+/** The selector of an account with parts, by the name that the server gives it. */
 export const selectorOf = (typeComment?: string): string | undefined =>
   entryOf({ [accountKindInfo[1]]: selector.points, [accountKindInfo[2]]: selector.card }, typeComment)
 

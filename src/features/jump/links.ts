@@ -8,14 +8,14 @@ import { phone } from '@/platform/phone'
 
 const tellBad = (): void => $toast('链接地址不正确')
 
-/** Shows it inside the app. */
+/** Shows an address inside the app. */
 export const openInside = async (url?: string): Promise<void> =>
   isWebAddress(url) ? openLink(url) : tellBad()
 
-/** Leaves it to the system's browser. */
+/** Leaves an address to the system's browser. */
 export const openBrowser = async (url?: string): Promise<void> =>
   isWebAddress(url) ? phone.openUrl(url).catch(tellFailure) : tellBad()
 
-/** Leaves it to Alipay, if it is one of its own. */
+/** Leaves an address to Alipay, if it is one of its own. */
 export const openAlipay = async (url?: string): Promise<void> =>
   isAlipayLink(url) ? phone.openUrl(url).catch(tellFailure) : openBrowser(url)

@@ -50,7 +50,7 @@ export const newChannel = (fields: Partial<Channel>): Channel => ({
 export const readChannel = ({ channelNameShowFlag, productList = [], ...fields }: SavedChannel): Channel =>
   newChannel({ ...fields, channelNameShowFlag: isOn(channelNameShowFlag), productList: [...productList] })
 
-/** As it is saved, with its goods in their order. */
+/** A channel as it is saved, with its goods in their order. */
 export const writeChannel = ({ productList, added, ...channel }: Channel) => ({
   channelName: channel.channelName,
   channelId: channel.channelId ?? '',

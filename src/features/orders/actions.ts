@@ -125,6 +125,6 @@ export function actionsOf(order: Order, side: Side, ofClub = false): Action[] {
   return rules.filter(holds).map(({ name, label, gated }) => ({ name, label, gated }))
 }
 
-/** Whether one of these can still be done. What an order that doesn't tell its state allows, the server knows. */
+/** Whether an action on an order can still be done. What an order that doesn't tell its state allows, the server knows. */
 export const allows = (order: Order, side: Side, names: ActionName[], ofClub?: boolean): boolean =>
   order.status === undefined || actionsOf(order, side, ofClub).some(({ name }) => names.includes(name))

@@ -46,7 +46,7 @@ export const afterSalesInfo = (side: Side) => ({
   7: '售后已取消',
 })
 
-/** Their colours: open, done, failed, over. */
+/** The colours of requests for money back: open, done, failed, over. */
 export const afterSalesTone = {
   0: '255 115 0',
   1: '255 115 0',

@@ -10,7 +10,7 @@ export async function getBusinessQuota(query: { type: 0 | 1; bizNo?: string }): 
   return answer.bizPreSetRoleAmountDto ?? {}
 }
 
-/** How many a captain may make. */
+/** How many captains a captain may make. */
 export async function getCaptainQuota(userNo?: string): Promise<Figures> {
   const path = '/preSetDistRole/showPreSetSeniorCaptRoleAmount'
   const answer = await getRecord<{ preSetSeniorCaptRoleAmountDto: Figures }>(path, { type: 0, userNo })

@@ -40,7 +40,7 @@ const openLog = (searchNumberType: string, searchNumber: string, selectLevel: st
 
 /** What happened when somebody registered. */
 export const openRegistration = (recordNo: string): Promise<void> => openLog('1', recordNo, '1')
-/** What somebody has done since. */
+/** Opens what somebody has done since they registered. */
 export const openActions = (inviteCode: string): Promise<void> => openLog('3', inviteCode, '2')
 
 /* ---- the filter of lists of users ---- */

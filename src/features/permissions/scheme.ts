@@ -40,10 +40,10 @@ export const membersText = ({ members = [], memberTypes: types = [] }: Permissio
 
 const SHOPS = 8005
 
-/** Whether it is the function whose shops can be named one by one. Those below it aren't all there are. */
+/** Whether a function is the one whose shops can be named one by one. Those below it aren't all there are. */
 export const hasShops = ({ type }: PermissionNode): boolean => sameCode(type, SHOPS)
 
-/** The way down to that function. */
+/** The way down to the function whose shops can be named one by one. */
 export const wayToShops = (nodes: PermissionNode[]): PermissionNode[] =>
   nodes.flatMap((node) => {
     const below = wayToShops(node.children ?? [])

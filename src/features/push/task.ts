@@ -75,6 +75,6 @@ const kindsByChannel: Record<string, string[]> = {
   3: ['0', '2'],
 }
 
-/** Those that a channel reaches. */
+/** The kinds of receivers that a channel reaches. */
 export const kindsFor = (channel: Code) =>
   receiverKinds.filter(({ value }) => kindsByChannel[channel]?.includes(value) ?? true)

@@ -26,7 +26,7 @@ export const targetInfo = {
   23: '打开微信群/企业微信群',
 }
 
-/** Those that the code itself asks for. */
+/** The functions that the app's own code asks for, by name. */
 export const target = {
   link: '2',
   steps: '6',
@@ -88,7 +88,7 @@ export const places: readonly Place[] = [
   },
 ]
 
-/** This app goes by the tenant's name. */
+/** The name of a place where codes are scanned; this app goes by the tenant's. */
 export const placeName = ({ value, label }: CodeRow): string =>
   (isOwnApp(value) && (useInfoStore().appInfo.name as string)) || label
 

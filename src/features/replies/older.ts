@@ -21,7 +21,7 @@ export const nameOf = (eventType: Code): keyof OlderReplies =>
 export const olderTypes = replyTypes.slice(0, 5)
 export const isWritable = (type: Code): boolean => ['0', '1', '2'].includes(String(type))
 
-/** They never lead anywhere by themselves. */
+/** The segments of older replies, which never lead anywhere by themselves. */
 export const olderSegmentTypes = segmentTypes.map((type) => ({
   ...type,
   fields: (segment: ReplyTarget) =>

@@ -2,7 +2,7 @@ import { existing, get } from '@/common/api/base'
 import { usePart } from '@/composables/usePart'
 import type { OlderReplies, Replies } from './reply'
 
-/** Those of an account, which may have none yet; an answer that doesn't say so is none. */
+/** The replies of an account, which may have none yet; an answer that doesn't say so is none. */
 export async function getReplies<All extends object>(conditions: object): Promise<All> {
   const path = '/weChatAccount/getPublicAccountReplyMessageDetail'
   const { mdata } = await get<{ mdata?: All }>(path, conditions)

@@ -7,7 +7,7 @@ import { readCondition, writtenCondition, type Condition, type SavedCondition } 
 
 export const planTypes = { 0: '新人奖励', 1: '邀请奖励', 2: `${settings.brand}佣金` }
 export const ownerTypes = { 1: '业务主体', 2: '系统主体' }
-/** The same, where plans are listed. */
+/** Whose a plan is, where plans are listed. */
 export const planOwners = { 0: '用户', 1: '业务方', 2: '系统方' }
 const planStatus: CodeRow[] = [
   { value: '1', label: '启用' },

@@ -107,7 +107,7 @@ export const totalLines = (totals: QuotaTotals, type: string): Line[] =>
       value: usedText(quota, totals[quota.total], totals[quota.available]),
     }))
 
-/** A package, for its seller. */
+/** The quotas of a package, for its seller. */
 export const sellerLines = ({ resourceMap = {} }: ResourcePackage): Line[] =>
   quotas.flatMap((quota) => {
     const held = resourceMap[quota.kind]
@@ -119,7 +119,7 @@ export const sellerLines = ({ resourceMap = {} }: ResourcePackage): Line[] =>
     return [{ label: quota.label, value }]
   })
 
-/** The same for the office. */
+/** The quotas of a package, for whoever runs the platform. */
 export const officeLines = ({ resourceMap = {} }: ResourcePackage): Line[] =>
   quotas.flatMap(({ kind, office }) => {
     const held = resourceMap[kind]

@@ -110,11 +110,11 @@ export const slots: Slot[] = [
   slot('基于可分配佣金的培养收益比例', '', (yuan) => `可分配佣金每100元，培养收益${yuan}元`, [BASIC]),
   slot('配额比例', '0.500', (yuan) => `每100元的配额为${yuan}元`, [ADVANCED, BASIC]),
 ]
-/** The one that is a sentence: sales below an amount, over some days, change all earnings. */
+/** The parameter that is a sentence: sales below an amount, over some days, change all earnings. */
 export const TURNOVER = 10
 const QUOTA = 13
 
-/** Those of a scheme, in the order shown. */
+/** The parameters of a scheme, in the order shown. */
 export const slotsOf = (schemeType: Code): number[] =>
   [QUOTA, ...slots.keys()].filter(
     (at, index) => isOneOf(schemeType, slots[at]!.schemes) && (at !== QUOTA || !index),
@@ -131,7 +131,7 @@ const allSlots = (given: Record<string, Parameter | undefined> = {}): Record<str
 
 export const newSide = (): Side => ({ schemeType: ADVANCED, incomeSideConfig: allSlots() })
 
-/** Another scheme for a side. The advanced one brings its usual parameters, the others leave them alone. */
+/** Gives a side of a payment another scheme. The advanced one brings its usual parameters, the others leave them alone. */
 export function setScheme(side: Side, schemeType: string): void {
   side.schemeType = schemeType
   if (schemeType === ADVANCED)

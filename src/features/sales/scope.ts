@@ -11,7 +11,7 @@ export interface SalesOwner {
   entityType: Code
   entityNo: string
 }
-/** Those of all whom the user looks after. */
+/** Stands for the records of all whom the user looks after. */
 export const anyOwner: SalesOwner = { entityType: '', entityNo: '' }
 
 /** Whose a new record is, unless another owner is chosen: business parties have an organisation of their own. */

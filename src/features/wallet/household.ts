@@ -10,5 +10,5 @@ export interface Household {
 export const openHouseholdAccount = (household: Household): Promise<void> =>
   $nRouter.push('/packageCustomer1/fund/account/index', { type: 'household' }, undefined, { household })
 
-/** For the pages of that account. */
+/** The household whose fee account a page shows. */
 export const householdOf = ({ kept }: Page): Household | undefined => kept.household

@@ -1,6 +1,6 @@
 import { PhoneError } from './types'
 
-/** That at the back, or the one that looks at the user. */
+/** Opens the camera at the back, or the one that looks at the user. */
 export async function openCamera(facingMode: 'environment' | 'user' = 'environment'): Promise<MediaStream> {
   if (!navigator.mediaDevices) throw new PhoneError('unsupported', '当前浏览器无法打开相机，请从相册选择')
   const video = { facingMode, width: { ideal: 1280 }, height: { ideal: 720 } }

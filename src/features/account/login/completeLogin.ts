@@ -74,7 +74,7 @@ export async function completeLogin({ mdata }: LoginAnswer, request?: LoginReque
   await relaunch($nRouter.homePath)
 }
 
-/** The same for the club, whose members go on with their registration or back to where they were. */
+/** After a successful login to the club, members go on with their registration or back to where they were. */
 export async function completeMeetLogin(_: LoginAnswer, request?: LoginRequest): Promise<void> {
   const step = await registrationStep()
   if (sameCode(step, COMPLETE)) {

@@ -42,7 +42,7 @@ export const stepInfo = [
 ]
 export const necessities = { 0: '必填', 1: '选填', 2: '不填' }
 
-/** There is one default, and it is offered. */
+/** Makes a login method the one default, which is offered. */
 export function setDefault(methods: LoginMethod[], chosen: LoginMethod): void {
   for (const method of methods) method.defaultFlag = method === chosen ? '1' : '0'
   chosen.supportFlag = '1'

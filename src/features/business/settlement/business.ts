@@ -20,7 +20,7 @@ export interface Owner {
   inviteCode?: string
 }
 
-/** One of them, with its owners. */
+/** A business party with its owners. */
 export async function getBusiness(businessEntityNo: string): Promise<Business> {
   const path = '/systemBackground/getBusinessEntityInfo'
   const answer = await getExisting<Business & { businessEntityDto: Business }>(path, { businessEntityNo })

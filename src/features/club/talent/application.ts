@@ -36,7 +36,7 @@ export interface FullApplication extends Application {
 
 export const applicationState = { unsent: 1, sent: 2, passed: 3, refused: 4 } as const
 
-/** What an auditor makes of one. */
+/** What an auditor makes of an application. */
 export const decisions = [
   { value: '3', label: '审核通过' },
   { value: '1', label: '审核驳回待重新提交' },

@@ -43,7 +43,7 @@ export interface ChosenScheme {
   schemes: Pick<Scheme, 'number' | 'name'>[]
 }
 
-/** What is left without one of the entries, counted as `entriesOf` does. */
+/** What is left of a scheme's times without one of the entries, counted as `entriesOf` does. */
 export function withoutEntry({ cyclePeriodList = [], fixedDateList = [] }: Periods, index: number): Periods {
   return {
     cyclePeriodList: cyclePeriodList.filter((_, at) => at !== index),

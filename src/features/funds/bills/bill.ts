@@ -98,7 +98,7 @@ export function executionsOf(task: Task, changes: Change[]): ShownExecution[] {
 const contentOf = ({ externalOrderNo, taskStatus, endTaskFlag, remark }: Execution): string =>
   [externalOrderNo, taskStatus, !!endTaskFlag, remark].join()
 
-/** Does the bill have it already? So it was saved, although nobody said so. */
+/** Does the bill have an execution already? So it was saved, although nobody said so. */
 export const isSaved = (bill: Bill, change: Change): boolean =>
   !!bill.accountChannelRequestDtoList
     ?.find(({ seqNo }) => sameCode(seqNo, change.seqNo))

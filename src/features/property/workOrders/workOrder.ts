@@ -76,7 +76,7 @@ export const rule = { required: 1, hidden: 2, readOnly: 3, notWhenRaised: 4 }
 
 export const isRequired = ({ required }: FieldSetting): boolean => sameCode(required, rule.required)
 
-/** In the order in which they are shown. */
+/** The fields that a category of work orders asks for, in the order shown. */
 export async function getSettings(viewType: unknown, categoryNo: unknown): Promise<FieldSetting[]> {
   const settings = await getRows<FieldSetting>(`${ROOT}/setting`, { viewType, categoryNo })
   return settings
@@ -92,6 +92,6 @@ export async function getEstates(): Promise<NamedEntity[]> {
   return getRows<NamedEntity>('/buildingSystem/realEstate/getEntityByCustomer', { customerNo })
 }
 
-/** To choose one of them. */
+/** The estates of the customer, to choose one. */
 export const estateOptions = (estates: NamedEntity[]): CodeRow[] =>
   estates.map(({ entityNo = '', entityName = '' }) => ({ value: entityNo, label: entityName }))

@@ -13,5 +13,5 @@ export interface DueOrder {
 export const payOrder = (order: DueOrder, mode?: Mode): Promise<void> =>
   $nRouter.push('/packageCustomer1/fund/recharge/index', { showType: 'pay' }, mode, { order })
 
-/** For the cashier. */
+/** The order that is to be paid, for the cashier. */
 export const dueOrderOf = ({ kept }: Page): DueOrder | undefined => kept.order

@@ -40,7 +40,7 @@ export const payType = {
   residentBill: '9',
 } as const
 
-/** Another app pays these, after the server has answered. All others the server settles as it is asked. */
+/** Whether another app pays, after the server has answered. All other methods the server settles as it is asked. */
 export const isElsewhere = (code: unknown): boolean =>
   [payType.alipay, payType.weChat].some((one) => sameCode(one, code as Code))
 

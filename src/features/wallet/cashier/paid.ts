@@ -12,7 +12,7 @@ export async function isPaid(order: object, path = ORDER): Promise<boolean> {
   return isOn(status?.paid)
 }
 
-/** The other app tells the server by a way of its own, which takes a moment. */
+/** Waits until the server knows of a payment in another app, which tells it by a way of its own. */
 export async function askUntilPaid(order: object, path?: string): Promise<boolean> {
   for (const pause of [800, 1000, 1500]) {
     await new Promise((resolve) => setTimeout(resolve, pause))

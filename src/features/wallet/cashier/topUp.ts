@@ -27,5 +27,5 @@ export const openTopUp = (
   cashier: Cashier = '/packageCustomer1/fund/recharge/index',
 ): Promise<void> => $nRouter.push(cashier, null, undefined, { topUp })
 
-/** For the cashiers. */
+/** What is to be topped up, for the cashiers. */
 export const topUpOf = ({ kept }: Page): TopUp | undefined => kept.topUp
