@@ -278,13 +278,11 @@ export default {
     'packageManager1/fund/batch-edit': {
       type: '1',
       originalStatus: '6',
-      changedStatus: '5',
       pageSize: '100',
     },
     'packageManager1/fund/transfer-edit': {
       type: '3',
       originalStatus: '6',
-      changedStatus: '5',
       pageSize: '100',
     },
     'packageManager1/fund/operation/batch-handle': { currentTab: '5', selectedList: '902501,902502' },
@@ -307,7 +305,6 @@ export default {
       billType: '0',
       operateEntityType: '2',
       pageSize: '100',
-      changedStatus: '3',
     },
   },
 } satisfies SampleFeature

@@ -31,6 +31,8 @@ declare module '@/platform/pages' {
     /** What the account is called from which money is moved. */
     accountName?: string
     basicInfo?: Partial<BasicInfo>
+    /** The state that the orders of a batch are to have. */
+    changedStatus?: string
     chosen?: Domain[]
     contact?: Contact
     /** Which pages the console works on; see `useDecorationMode`. */

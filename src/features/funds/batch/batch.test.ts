@@ -48,9 +48,8 @@ it('numbers count while they are switched on, and a reason only for a refusal', 
   await page.get('[aria-label=指定编号]').trigger('click')
   await confirm(page)
   await vi.waitFor(() => expect(topPage()?.route).toBe('packageManager1/fund/batch-edit'))
-  expect(topPage()?.query).toMatchObject({ type: '1', originalStatus: '6', changedStatus: '5' })
-  expect(topPage()?.query).not.toHaveProperty('numbers')
-  expect(topPage()?.kept.reasons).toEqual({ remark: '', reason: '' })
+  expect(topPage()?.query).toEqual({ type: '1', originalStatus: '6', pageSize: '100' })
+  expect(topPage()?.kept).toMatchObject({ changedStatus: '5', reasons: { remark: '', reason: '' } })
 })
 
 it('all orders are changed at once, and those that failed are counted', async () => {
@@ -96,16 +95,24 @@ it('orders that others have decided meanwhile leave a refused batch, and what wa
 })
 
 it('a batch without numbers stays with the orders that it has shown, and a link decides nothing', async () => {
-  const row = (number: string) => ({ number, status: '6', originalStatus: '6', changeStatusList: ways })
-  const asked: object[] = []
-  const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&changedStatus=5', {
-    '/payment/getEditAccountBalanceRechargeList': ({ data }: { data: object }) => {
+  const row = (number: number) => ({ number, status: '6', originalStatus: '6', changeStatusList: [] })
+  const waiting = Array.from({ length: 101 }, (_, number) => row(number))
+  const asked: Record<string, string>[] = []
+  const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&changedStatus=5&pageSize=101', {
+    '/payment/getEditAccountBalanceRechargeList': ({ data }: { data: Record<string, string> }) => {
       asked.push(data)
-      return { ldata: [row('1'), row('2')] }
+      const numbers = data.numberListStr!.split(',')
+      return {
+        ldata: waiting.filter(({ number }) => !numbers[0] || numbers.includes(String(number))).slice(0, 101),
+      }
     },
+    '/payment/batchEditAccountBalanceRecharge': {},
   })
+  waiting.unshift(row(200)) // the newest first
   await confirm(page)
-  expect(asked.slice(0, 2)).toMatchObject([{ numberListStr: '' }, { numberListStr: '1,2' }])
+  const [sent] = calls.filter(({ path }) => path === '/payment/batchEditAccountBalanceRecharge')
+  expect((sent!.data.orderParams as object[]).length).toBe(101)
+  expect(sent!.data.orderParams).not.toContainEqual(expect.objectContaining({ number: 200 }))
   expect(asked[0]).not.toHaveProperty('changedStatus')
 })
 

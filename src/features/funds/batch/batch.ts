@@ -10,10 +10,11 @@ export interface Batch extends Reasons {
   /** Separated by commas; without any, the first `pageSize` orders in that state. */
   numbers: string
   pageSize: string
+  /** Handed over beside the address, as the reasons are: a link decides nothing. */
   changedStatus: string
 }
 
-/** Handed over beside the address, to the page that lists them. */
+/** Handed over to the page that lists them. */
 export interface Reasons {
   remark: string
   /** Why they are refused. */
@@ -26,6 +27,10 @@ export const numbersIn = (text: string): string =>
     .split(/[\s,，、;；]+/)
     .filter(Boolean)
     .join(',')
+
+/** Joined as `numbersIn` does it, in parts that a request can hold. */
+export const inParts = (numbers: unknown[]): string[] =>
+  numbers.length ? [numbers.slice(0, 100).join(), ...inParts(numbers.slice(100))] : []
 
 /** What a review can change of an order or a bill. */
 export interface Reviewed {

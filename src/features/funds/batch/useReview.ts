@@ -8,6 +8,7 @@ import { usePage } from '@/platform/usePage'
 import {
   begin,
   countText,
+  inParts,
   isPartial,
   reasonChecks,
   refused,
@@ -16,8 +17,6 @@ import {
   type Reasons,
   type Reviewed,
 } from './batch'
-
-const MOST_NAMED = 100
 
 export interface ReviewOptions<Row> {
   /** The field that has the number of an order. */
@@ -39,14 +38,10 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
   const { key, load, save, about, check, reasonLabels = { [refused]: '审核驳回原因' } } = options
   const { page, query, leave } = usePage()
   const isDetail = query.aim === 'detail'
-  /** Those that it names had the state that it asks for when their list was shown. */
-  const named = query.numbers || query.numberListStr
-  /** Without names, it is about those that it shows first: nobody decides what comes in meanwhile. */
-  let numberListStr = named ?? ''
-  let shown: Set<Row[keyof Row]> | undefined
-  /** What is to become of them is chosen on the page before: a link can't say it. */
-  const asked = page.kept.reasons ? query : { ...query, changedStatus: undefined }
+  const { changedStatus } = page.kept
   const reasons: Reasons = { remark: '', reason: '', ...page.kept.reasons }
+  /** Which orders it is about: once some are shown, those, so that nobody decides what comes in meanwhile. */
+  let numbers = [query.numbers || query.numberListStr || '']
 
   /** Tells it on whatever page the user is by then. */
   async function tellCounts(counts: Counts) {
@@ -60,14 +55,11 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     secret: true,
     empty: () => ({ orders: [] }),
     load: async () => {
-      const rows = await load(reasons.reason, { ...asked, numberListStr })
-      const found = existing(rows.length || !numberListStr ? rows : undefined, '状态已改变，请返回列表查看')
-      // No address holds more.
-      if (rows.length <= MOST_NAMED) numberListStr ||= rows.map((row) => row[key]).join()
-      if (!shown?.size) shown = new Set(rows.map((row) => row[key]))
-      return {
-        orders: found.filter((row) => shown!.has(row[key])).map((row) => begin(row, reasons, reasonLabels)),
-      }
+      const ask = (numberListStr: string) => load(reasons.reason, { ...query, changedStatus, numberListStr })
+      const rows = (await Promise.all(numbers.map(ask))).flat()
+      const found = existing(rows.length || !numbers[0] ? rows : undefined, '状态已改变，请返回列表查看')
+      if (rows.length) numbers = inParts(rows.map((row) => row[key]))
+      return { orders: found.map((row) => begin(row, reasons, reasonLabels)) }
     },
     // Others may decide an order meanwhile: it goes, and what the user says of the rest stays.
     rowsBy: { orders: String(key) },
