@@ -297,13 +297,11 @@ export default {
       numberListStr: '920009',
       entityType: '1',
       billType: '0',
-      operateEntityType: '2',
     },
     'packageManager1/business-party/order/batch-edit': {
       originalStatus: '2',
       entityType: '1',
       billType: '0',
-      operateEntityType: '2',
       pageSize: '100',
     },
   },

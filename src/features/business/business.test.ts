@@ -140,7 +140,6 @@ it('hands the ticked bills over to be changed together', async () => {
       numberListStr: '1',
       entityType: '0',
       billType: '3',
-      operateEntityType: '2',
     },
   })
 })
