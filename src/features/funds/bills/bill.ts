@@ -1,4 +1,5 @@
 import { labelOf, sameCode, type Code } from '@/common/codes'
+import { isAsBefore } from '@/common/tools/draft'
 
 /* An acceptance bill: how the money of an order goes through payment channels, in tasks with their executions. */
 
@@ -68,12 +69,12 @@ export interface Bill {
 export interface Change extends Execution {
   seqNo: Code
   requestNo?: string
+  /** The executions that its task had by then. */
+  over?: StoredExecution[]
 }
 
 export interface ShownExecution extends StoredExecution {
   statusStr: string
-  /** What the server says while a change waits: others may have changed it, too. */
-  storedStr?: string
   /** Where it stands among the changes, if it has one. */
   at?: number
 }
@@ -89,27 +90,19 @@ export function executionsOf(task: Task, changes: Change[]): ShownExecution[] {
   })
   const stored = (task.requestExecuteRecordList ?? []).map((record): ShownExecution => {
     const found = mine.find(({ change }) => change.requestNo && sameCode(change.requestNo, record.number))
-    const statusStr = record.statusStr || labelOf(executionStatus, record.taskStatus)
-    return found ? { ...changed(found), storedStr: statusStr } : { ...record, statusStr }
+    return found
+      ? changed(found)
+      : { ...record, statusStr: record.statusStr || labelOf(executionStatus, record.taskStatus) }
   })
   return [...stored, ...mine.filter(({ change }) => !change.requestNo).map(changed)]
 }
 
-const contentOf = ({ externalOrderNo, taskStatus, endTaskFlag, remark }: Execution): string =>
-  [externalOrderNo, taskStatus, !!endTaskFlag, remark].join()
-
-/** Does the bill have an execution already? So it was saved, although nobody said so. */
-export const isSaved = (bill: Bill, change: Change): boolean =>
-  !!bill.accountChannelRequestDtoList
-    ?.find(({ seqNo }) => sameCode(seqNo, change.seqNo))
-    ?.requestExecuteRecordList?.some(
-      (record) =>
-        (!change.requestNo || sameCode(record.number, change.requestNo)) &&
-        contentOf(record) === contentOf(change),
-    )
+/** Whether the task of a change is as it was: neither was it saved, although nobody said so, nor has a colleague entered anything. */
+export const isCurrent = ({ seqNo, over }: Change, tasks: Task[]): boolean =>
+  isAsBefore(over, tasks.find((task) => sameCode(task.seqNo, seqNo))?.requestExecuteRecordList)
 
 /** A change as the server wants it. */
-export const recordOf = ({ requestNo, remark = '', ...change }: Change): object => ({
+export const recordOf = ({ requestNo, remark = '', over: _, ...change }: Change): object => ({
   ...change,
   ...(requestNo && { requestNo }),
   remark,

@@ -134,18 +134,24 @@ it.each([{ saved: true }, { saved: false }])(
   },
 )
 
-it('sends nothing over what a colleague has entered', async () => {
-  const stored = structuredClone(detail)
-  const { wrapper, sent } = await open(BillPage, '/bill?number=7', {
-    '/accountOrder/detail': () => ({ mdata: { detail: stored } }),
-    '/accountOrder/alter': {},
-  })
-  await enter(wrapper, '修改', '失败', 'E3')
-  stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList[1]!.taskStatus = '3'
-  await save(wrapper)
-  expect(sent('/accountOrder/alter')).toEqual([])
-  expect(wrapper.text()).toContain('22 (失败) 未保存，当前为成功')
-})
+it.each(['before it is saved', 'while it is entered'])(
+  'keeps what a colleague has entered %s',
+  async (when) => {
+    const stored = structuredClone(detail)
+    const { wrapper, sent } = await open(BillPage, '/bill?number=7', {
+      '/accountOrder/detail': () => ({ mdata: { detail: structuredClone(stored) } }),
+      '/accountOrder/alter': {},
+    })
+    const pay = () => (stored.accountChannelRequestDtoList[0]!.requestExecuteRecordList[1]!.taskStatus = '3')
+    if (when === 'while it is entered') pay()
+    await enter(wrapper, '修改', '失败', 'E3')
+    pay()
+    await save(wrapper)
+    await save(wrapper)
+    expect(sent('/accountOrder/alter')).toEqual([])
+    expect(wrapper.text()).toContain('22 (成功)')
+  },
+)
 
 it('wants to know how an execution ended', async () => {
   standOn('/execution')
