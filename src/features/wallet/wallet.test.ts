@@ -107,13 +107,13 @@ it('tops up and withdraws from the account of a shop, not from that of whoever l
 /* ---- withdrawing ---- */
 
 const payee = { number: '5', type: '3', payAccountName: '小满', payAccountNo: '138' }
-const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }) =>
+const withdrawal = (answer: object = { mdata: { withdrawNo: '77' } }, stored = payee) =>
   open(
     withOverlays(Withdraw),
     '/packageCustomer1/fund/withdraw/apply?enable=true',
     {
       '/payChannelAccount/defaultAccount': { mdata: { account: null, haveDefault: false } },
-      '/payChannelAccount/detail': { mdata: payee },
+      '/payChannelAccount/detail': { mdata: stored },
       '/payment/applyWithdrawal': answer as never,
     },
     operated,
@@ -149,6 +149,15 @@ it.each([
   ])
   await vi.waitFor(() => expect(wrapper.text()).toContain(text))
   await tap(wrapper, way)
+})
+
+it('pays nobody else than the payee on screen', async () => {
+  const { wrapper, sent } = await withdrawal(undefined, { ...payee, payAccountNo: '139' })
+  await withdraw(wrapper, '5')
+  await tap(wrapper, '确认')
+  await vi.waitFor(() => expect($toast).toHaveBeenLastCalledWith('收款账户已更新，请核对后再操作'))
+  expect(sent('/payment/applyWithdrawal')).toEqual([])
+  expect(wrapper.text()).toContain('139')
 })
 
 /* ---- payees ---- */
