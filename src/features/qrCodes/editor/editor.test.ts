@@ -8,9 +8,10 @@ import Attributes from '@/pages/packageManager1/qrcode/property.vue'
 import CodeEditor from '@/pages/packageManager1/qrcode/qrcode-detail.vue'
 import SubCodeEditor from '@/pages/packageManager1/qrcode/subcode/subcode-detail.vue'
 import { usePhone } from '@/platform/phone'
-import { topPage } from '@/platform/pages'
+import { topPage, type Kept } from '@/platform/pages'
 import { useInfoStore } from '@/store/modules/info'
 import { actAs, standOn, startTestApp, type SentCall } from '@/testing'
+import type { PickedGoods } from '@/features/goods/list/pickGoods'
 import type { Configuration, Deed } from '../code'
 import { copyTo, newDraft, placesFor } from './draft'
 import OwnerRow from './OwnerRow.vue'
@@ -26,12 +27,13 @@ async function open(
   address: string,
   replies: Parameters<typeof startTestApp>[0] = {},
   view: Role = party.seller,
+  kept: Partial<Kept> = {},
 ) {
   calls = startTestApp({ [SAVE]: {}, ...replies })
   actAs({ view })
-  useInfoStore().setSellerUserInfo({ entityNo: '8', entityType: party.seller, inviteCode: 'i' })
+  useInfoStore().setSellerUserInfo({ entityNo: '8', entityType: party.seller })
   standOn('/list')
-  standOn(address)
+  Object.assign(standOn(address).kept, kept)
   const wrapper = mount(page, { global: { config: { errorHandler: () => {} } } })
   await flushPromises()
   return {
@@ -61,7 +63,8 @@ it('makes a code for the seller, whatever owner the address names', async () => 
   await save()
   const [body] = sent(SAVE)
   expect(body).toMatchObject({ type: '0', executionType: '1', createType: 1, visitType: '3', remark: '门口' })
-  expect(body).toMatchObject({ entityType: '3', entityNo: '8', inviteCode: 'i' })
+  expect(body).toMatchObject({ entityType: '3', entityNo: '8' })
+  expect(body).not.toHaveProperty('inviteCode')
   expect(body).not.toHaveProperty('recycleFlag')
   expect(deeds(body)).toEqual([
     ['0', '2'],
@@ -187,8 +190,19 @@ it('shows the app where something is missing, whatever is on screen', async () =
   expect(wrapper.get('[aria-selected=true]').text()).toContain('支付宝')
 })
 
-it('needs an owner from whoever makes codes for others', async () => {
-  const { save } = await open(CodeEditor, '/edit?type=0&entityType=2', {}, party.system)
+it.each([party.seller, party.system])('makes a code for goods for their owner, as %s', async (view) => {
+  const entityInfo = { entityNo: '7', inviteCode: '8007' }
+  const { save } = await open(CodeEditor, '/edit?entityNo=9', {}, view, {
+    pickedGoods: { number: '2', entityInfo } as PickedGoods,
+  })
+  await save()
+  expect(sent(SAVE)).toMatchObject([
+    { entityType: '3', ...entityInfo, configurationList: [{ sellerProductNo: '2' }, {}, {}, {}] },
+  ])
+})
+
+it('needs an owner from whoever makes codes for others, whatever the address names', async () => {
+  const { save } = await open(CodeEditor, '/edit?entityType=3&entityNo=9&inviteCode=x', {}, party.system)
   await save()
   expect($toast).toHaveBeenLastCalledWith('请选择归属主体')
 })
