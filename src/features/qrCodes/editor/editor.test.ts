@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { party, type Role } from '@/common/tables'
 import { forgetToasts } from '@/common/tools/__mocks__/toast'
 import { $toast } from '@/common/tools/toast'
+import RecordRow from '@/components/record-row/record-row.vue'
 import { tap } from '@/components/testing'
 import Attributes from '@/pages/packageManager1/qrcode/property.vue'
 import CodeEditor from '@/pages/packageManager1/qrcode/qrcode-detail.vue'
@@ -174,6 +175,23 @@ it('says nothing that neither the code nor the user has said, though it is being
     inviteCode: 'i',
     qrCodeActionDtoList: [],
   })
+})
+
+it('leads elsewhere in one app, and in the others where a colleague has led it meanwhile', async () => {
+  let sellerProductNo = '1'
+  const { wrapper, save } = await open(CodeEditor, '/edit?number=5', {
+    '/qrCode/getQRCodeDetail': () =>
+      detail([
+        { conditionType: '0', targetType: '0', accountNo: '1' },
+        { conditionType: '1', targetType: '15', shopClientNo: '5', sellerProductNo },
+      ]),
+  })
+  wrapper.getComponent(RecordRow).vm.$emit('choose', { numberStr: '2', name: '小集' })
+  sellerProductNo = '2'
+  await save()
+  expect(sent(SAVE)).toMatchObject([
+    { configurationList: [{ accountNo: '2' }, { sellerProductNo: '2' }, {}, {}] },
+  ])
 })
 
 it('shows the app where something is missing, whatever is on screen', async () => {
