@@ -245,7 +245,8 @@ it('saves a reply beside what somebody else has made of the others', async () =>
     [`${PATH}/getPublicAccountReplyMessageDetail`]: () => ({ mdata: answers.pop() ?? now }),
     [`${PATH}/updatePublicAccountReplyMessage`]: {},
   })
-  standOn('/replies?publicAccountNo=7')
+  // A link can't hide them.
+  standOn(`/replies?publicAccountNo=7&needShowReplyTypeValueList=${SCAN}`)
   const page = mount(RepliesPage)
   await flushPromises()
   await page.get('textarea').setValue('新')
