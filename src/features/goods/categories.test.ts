@@ -39,8 +39,7 @@ it('lists the categories of each owner, with what can be done with them', async 
   expect(rows).toEqual(['默认管理商品', '茶器(4)编辑删除管理商品', '杯&盏编辑删除管理商品'])
 
   await tap(wrapper, '编辑')
-  const parent = { parentName: '茶器', parentCategoryNo: '2' }
-  expect(push.mock.lastCall?.[1]).toEqual({ name: '杯&盏', categoryNo: '3', ...parent, ...app })
+  expect(push.mock.lastCall?.[1]).toEqual({ categoryNo: '3', ...app })
   await tap(wrapper, '管理商品')
   expect(push.mock.lastCall?.[1]).toMatchObject({
     categoryNo: '3',

@@ -4,7 +4,7 @@ import { isRefusal } from '@/common/api/refusal'
 import { isOn, sameCode } from '@/common/codes'
 import { isSame } from '@/common/tools/draft'
 import { latestOnly } from '@/common/tools/latest'
-import { cents, moneyInput } from '@/common/tools/money'
+import { cents } from '@/common/tools/money'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { isEmpty } from '@/common/tools/utils'
@@ -224,7 +224,7 @@ export function useCashier(options: CashierOptions) {
     gone,
     ready,
     busy,
-    amount: computed({ get: () => amount.value, set: (text) => (amount.value = moneyInput(text)) }),
+    amount,
     load,
     pick,
     isPicked,
