@@ -48,6 +48,10 @@ async function browserTests() {
 function count(project) {
   try {
     const result = JSON.parse(readFileSync(join(folder, `${project}.json`), 'utf8'))
+    const tests = result.testResults.flatMap((file) => file.assertionResults)
+    for (const { title, meta } of tests)
+      if (meta?.reopened)
+        console.log(`${title}: ${meta.reopened} didn’t load, and was opened on another phone`)
     const broken = result.testResults.filter(
       (file) => file.status === 'failed' && !file.assertionResults.length,
     )

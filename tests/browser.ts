@@ -4,6 +4,13 @@ import { browserPath } from '../scripts/tools.mjs'
 import { origin, renewHost } from './host'
 import { createPhone, type OpenOptions, type Phone, type PhoneOptions } from './phone'
 
+declare module 'vitest' {
+  interface TaskMeta {
+    /** What never loaded on the first phone: the run names it. */
+    reopened?: string
+  }
+}
+
 interface AppOptions extends PhoneOptions, OpenOptions {
   /** Answers the API in place of the sample server. */
   api?: (route: Route) => unknown
@@ -46,12 +53,20 @@ export const test = plainTest
     const name = task.name.replace(/[^\p{L}\p{N}]+/gu, '-')
     onCleanup(() => putAway(opened, name, task.result?.state === 'fail'))
 
-    return async (path: string, options: AppOptions = {}): Promise<Phone> => {
+    async function openApp(path: string, options: AppOptions = {}, again = false): Promise<Phone> {
       const own = !!(options.viewport || options.scale || options.api)
       const phone = (!own && spare.pop()) || (await createPhone(browser, origin, options))
-      opened.push({ phone, options, own })
       if (options.api) await phone.page.route('**/api/**', options.api)
-      await phone.open(path, options)
+      try {
+        await phone.open(path, options)
+      } catch (error) {
+        await phone.close()
+        if (again) throw error
+        task.meta.reopened = path
+        return openApp(path, options, true)
+      }
+      opened.push({ phone, options, own })
       return phone
     }
+    return (path: string, options?: AppOptions) => openApp(path, options)
   })
