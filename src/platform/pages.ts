@@ -486,20 +486,19 @@ export async function pageOnTop(page: Page): Promise<void> {
   }
 }
 
-/** Makes the stack what a history entry remembers, keeping the pages that are still open. */
+/**
+ * Makes the stack what a history entry remembers, keeping the pages that are still open. The user may have gone on while pages
+ * were on their way: the browser comes along first, as pages write into its entry once they are shown.
+ */
 async function restore(remembered: PageTrace[]): Promise<void> {
   let same = 0
   while (stack[same] && remembered[same] && isAt(remembered[same]!.url, stack[same]!)) same++
   const reopened = remembered.slice(same).map(({ url, kept, title }) => makePage(url, kept as Kept, title))
   const pages = [...stack.slice(0, same), ...(await Promise.all(reopened))]
   const top = await wake(pages.pop()!)
-  setStack([...pages.filter((page) => !isClosed(page)), top])
-}
-
-/** The user may have gone on while pages were on their way: the browser comes along. */
-async function settle(remembered: PageTrace[]): Promise<void> {
-  await restore(remembered)
-  await travel(stack.length)
+  pages.splice(0, pages.length, ...pages.filter((page) => !isClosed(page)), top)
+  await travel(pages.length)
+  setStack(pages)
   writeHistory('replace', traces())
 }
 
@@ -521,7 +520,7 @@ async function follow(remembered: PageTrace[]): Promise<void> {
   }
   if (!remembered.length) return leaveGround(traces())
   giveUp()
-  await inTurn(() => settle(remembered)).catch(() => open('relaunch', runtime.home))
+  await inTurn(() => restore(remembered)).catch(() => open('relaunch', runtime.home))
 }
 
 /** Opens what the address names, or what was open before a reload. A page that isn't there leads home. */
@@ -537,7 +536,7 @@ export async function startPages(options: PageRuntime): Promise<void> {
   const home = `/${options.home}`
   const first = parseUrl(address).route ? address : home + location.search
   const remembered = rememberedPages() ?? [{ url: first }]
-  await inTurn(() => settle(remembered).catch(() => settle([{ url: home }])))
+  await inTurn(() => restore(remembered).catch(() => restore([{ url: home }])))
 }
 
 /**

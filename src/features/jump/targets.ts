@@ -87,9 +87,7 @@ const openConsole = ({ appNo }: Target): Opening => ({
   query: ofSeller(),
 })
 const consoleWith = (extra: Params) => (target: Target) => ({ ...openConsole(target), extra })
-/** A new code names its owner by their invite code. */
-const newCode = (type: number) => (target: Target) =>
-  consoleWith({ executionType: 1, type, inviteCode: currentSeller().inviteCode })(target)
+const newCode = (type: number) => consoleWith({ executionType: 1, type })
 
 /** What users earn by selling. */
 const sales = (): Opening => ({ entity: asUser(), view: party.seller, query: { isUserType: true } })

@@ -66,6 +66,7 @@ interface CardPlan extends Partial<Omit<Plan, 'number'>> {
 /** As details tell it. */
 export interface StoredCardPlan extends Partial<Omit<CardPlan, 'extraConfig'>> {
   extraConfig?: Partial<Expiry>
+  bizType?: Code
   relations?: RelatedGoods
   relatedProductNo?: string
   relationExtraInfoMap?: { sku?: Record<string, Partial<SkuGain>> }

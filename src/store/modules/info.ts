@@ -224,6 +224,7 @@ export const useInfoStore = defineStore('info', () => {
     chooseSeller(await sellerWithDefaults(seller))
     useOperateEntityStore().setOperateEntityInfo({})
     changeOwner()
+    firstSeller.told()
   }
 
   const firstSeller = fact({
@@ -235,9 +236,14 @@ export const useInfoStore = defineStore('info', () => {
     },
     hold(found) {
       chosenSeller.told()
-      if (!found) return setSellerUserInfo()
-      setSellerInfo(found.seller)
-      chooseSeller(found)
+      if (found) {
+        setSellerInfo(found.seller)
+        chooseSeller(found)
+      } else if (sellerUserInfo.value.entityNo) {
+        setSellerUserInfo()
+        useAppManageStore().forgetSelections()
+        $storage.remove('selectRealEstateNo')
+      }
     },
   })
 

@@ -9,10 +9,10 @@ import { currentCustomer } from '@/store/session'
  * on to the pages that it opens.
  */
 export function useTalent() {
-  const { operator } = useOperator()
+  const { isForThemselves, operator } = useOperator()
   const { param } = usePage<{ param: string }>().query
   const { isAdmin, number } = readJson<{ isAdmin?: boolean | string; number?: string }>(param) ?? {}
-  const isManager = sameCode(isAdmin, true)
+  const isManager = sameCode(isAdmin, true) && !isForThemselves()
 
   /** What each request says of it. */
   async function whose() {
