@@ -30,6 +30,8 @@ declare module '@/platform/pages' {
     account?: Source
     /** What the account is called from which money is moved. */
     accountName?: string
+    /** The account that a sub-account is a part of. */
+    accountNo?: string
     basicInfo?: Partial<BasicInfo>
     /** The state that the orders of a batch are to have. */
     changedStatus?: string

@@ -179,11 +179,26 @@ it('hands over the part that is chosen, and none without a choice', async () => 
   expect(topPage()!.route).toBe('before')
 })
 
+it('adjusts a part of the account whose parts were listed, and none that a link names', async () => {
+  const replies = { [PARTS]: { ldata: [{ number: 3 }] }, [PART]: { mdata: { number: 3 } } }
+  const { wrapper } = await open(Parts, '/account/child-account/index?number=9&balanceTypeCode=9', replies)
+  await wrapper.get('article').trigger('click')
+  await flushPromises()
+  const part = mount(Part)
+  await flushPromises()
+  await tap(part, '加账')
+  await flushPromises()
+  expect(topPage()).toMatchObject({ route: expect.stringMatching(/adjust$/), query: { number: '9' } })
+
+  const linked = await open(Part, '/account/child-account/detail?number=3&parentNumber=8', replies)
+  expect(linked.wrapper.text()).not.toContain('加账')
+})
+
 const PART = '/subAccountBalance/detail'
 const UPDATE = '/subAccountBalance/update'
 
 async function openPart(record: object) {
-  const url = '/account/child-account/detail?number=3&parentNumber=9&balanceTypeCode=9&query={"number":"9"}'
+  const url = '/account/child-account/detail?number=3&balanceTypeCode=9&query={"number":"9"}'
   const mdata = { number: '3', subBalanceType: 4011, principalSubAccountBalanceNo: '1', ...record }
   return open(Part, url, { [PART]: { mdata }, [UPDATE]: {} })
 }
