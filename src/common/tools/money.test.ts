@@ -8,7 +8,7 @@ it.each([
   [moneyInput('0.5'), '0.5'],
   [moneyInput('.'), '.'],
   [moneyInput('12,5'), '12.5'],
-  [moneyInput('0,1234', 4), '0.1234'],
+  [moneyInput('0,125', 4), '0.125'],
   [moneyInput('1,234'), '1234'],
   [moneyInput('1,234.50'), '1234.50'],
   [sumOf([0.1, '0.2', null]), '0.30'],

@@ -14,11 +14,11 @@ export const sumOf = (amounts: Amount[]): string =>
 export const isAmount = (text: Amount): boolean => /^\d+([.]\d{1,2})?$/.test(String(text)) && Number(text) > 0
 
 /**
- * What an input for money keeps of what is typed: digits, one point, two decimals. Some phones have a comma in its place, which
- * isn't the one of "1,234".
+ * What an input for money keeps of what is typed: digits, one point, two decimals. Some phones have a comma in its place: "12,5"
+ * and "0,125" have one, "1,234" has not.
  */
 export function moneyInput(text: string, decimals = 2): string {
-  const typed = text.replace(/^(\d*),(?!\d{3}$)(\d*)$/, '$1.$2')
+  const typed = text.replace(/^(?![1-9]\d*,\d{3}$)(\d*),(\d*)$/, '$1.$2')
   const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(typed.replace(/[^\d.]/g, ''))!
   return (
     whole.replace(/^0+(?=\d)/, '') + (decimals ? point + rest.replaceAll('.', '').slice(0, decimals) : '')

@@ -7,7 +7,7 @@ it.each([
   ['12,5', 2, '12.5'],
   ['12,000', 2, '12000'],
   ['12,000.5', 2, '12000.5'],
-  ['0,1234', Infinity, '0.1234'],
+  ['0,125', Infinity, '0.125'],
   ['1,000', 0, '1000'],
 ])('takes "%s", key by key with %s decimals, for %s', async (text, decimals, number) => {
   standOn('/edit')

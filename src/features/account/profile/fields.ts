@@ -1,6 +1,7 @@
 import type { Checks } from '@/composables/checks'
 import type { ChosenAddress } from '@/components/znb-area-choose/chooseAddress'
 import { sameCode, type Code } from '@/common/codes'
+import { moneyInput } from '@/common/tools/money'
 import { $toast } from '@/common/tools/toast'
 
 /** What members tell of themselves. Typed values are texts; the empty text is none. */
@@ -84,7 +85,7 @@ const identifier = (text: string) => text.replace(/\W/g, '')
 const wholeNumber = (text: string) => text.replace(/\D/g, '').replace(/^0+/, '')
 
 function decimal(typed: string): string {
-  const text = typed.replace(',', '.') // some phones have no point
+  const text = typed.includes(',') ? moneyInput(typed) : typed
   if (/^(\d+(\.\d{0,2})?)?$/.test(text)) return text
   $toast('只能输入数字，小数点后只能保留两位')
   return ''

@@ -114,7 +114,7 @@ it('asks where the goods are when they may have arrived, and leads back past the
 it.each([
   ['12.345', '12.34', '12.34'],
   ['x', '', ''],
-  ['.', '.', ''],
+  ['.', '', ''],
   ['99', '99', '50.00'],
   ['0', '0', '0.00'],
 ])('an amount typed as "%s" is "%s", and "%s" when the field is left', async (typed, kept, left) => {
@@ -122,7 +122,7 @@ it.each([
   const input = wrapper.get<HTMLInputElement>('input')
   await input.setValue(typed)
   expect(input.element.value).toBe(kept)
-  await input.trigger('blur')
+  await input.trigger('focusout')
   expect(input.element.value).toBe(left)
 })
 
