@@ -43,7 +43,10 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
   const linked = usePage().page.kept.linked
   const info = useInfoStore()
 
-  const way = useView<LoginWay | undefined>('way', undefined)
+  const chosen = useView<LoginWay | undefined>('way', undefined)
+  /** The tenant's own, until the page is loaded again. */
+  const usual = ref<LoginWay>()
+  const way = computed({ get: () => chosen.value ?? usual.value, set: (other) => (chosen.value = other) })
   const offered = ref<LoginWay[]>([])
   const others = computed(() =>
     loginWays.filter(({ key }) => offered.value.includes(key) && key !== way.value),
@@ -77,9 +80,9 @@ export function useLogin({ checkPhone, complete }: LoginOptions) {
       offered.value = loginWays
         .filter(({ code }) => isOneOf(code, supportPlatformTypes))
         .map(({ key }) => key)
-      way.value ??= loginWays.find(({ code }) => sameCode(code, defaultPlatformType))?.key ?? 'phone'
+      usual.value ??= loginWays.find(({ code }) => sameCode(code, defaultPlatformType))?.key ?? 'phone'
     } catch {
-      way.value ??= 'phone'
+      usual.value ??= 'phone'
     }
   }
 
