@@ -118,6 +118,12 @@ it('opens a console by its address for whom that says, else for the seller whom 
   await openAs({ entity: asEntity('5', party.business), view: party.business }, () => open(fund))
   await relaunch(fund, null, Mode.relaunch)
   expect(acting()).toEqual(['80', '3'])
+  const ofBusiness = `${fund}?operateEntityNo=5&operateEntityType=1`
+  await open(ofBusiness)
+  await relaunch(pageUrl(topPage()!), null, Mode.relaunch)
+  expect(acting()).toEqual(['80', '3'])
+  await relaunch(ofBusiness, null, Mode.relaunch)
+  expect(acting()).toEqual(['5', '1'])
 
   const opened: [Partial<Acting>, string][] = [
     [{ entity: { ...asSeller(), operatedEntityNo: '8', operatedEntityType: party.app } }, '#3/3/80/8/8'],

@@ -183,25 +183,41 @@ export const useOperator = (): Operator => operatorOf(inject(PAGE, () => topPage
 
 const NAMED = PARTIES.flat()
 
-/** What stands after the `#`: the role, and both parties. Users are never named to themselves, whoever reads the address. */
+const roles = [party.user, party.business, party.system, party.seller] as const
+
+/**
+ * For whom a page acts whose address has nothing after the `#`: for whomever its user runs in its role. A console's address may
+ * also come from elsewhere, and name them in its query; on the platform's pages, that is who the page is about.
+ */
+function unmarked({ query, record }: Page): Acting {
+  const { operateEntityNo: number, operateEntityType: type, operatedEntityNo, operatedEntityType } = query
+  const view = roles.find((role) => role === type)
+  if (!record.role || record.role === party.system || !number || !view || view === party.user)
+    return { entity: {}, view: (record.role ?? party.user) as Role }
+  const named = operatedEntityNo && operatedEntityType && asNamed(query)
+  return { entity: { ...asEntity(number, view), ...named }, view }
+}
+
+/** The role, and both parties. Users are never named to themselves, whoever reads the address. */
+const markFor = ({ entity, view }: Acting): string =>
+  [view, ...NAMED.map((name) => entity[name] ?? '')].join('/').replace(/\/+$/, '')
+
+/** What stands after the `#`. */
 export function markOf(page: Page): string {
-  const { entity, view } = actingOf(page)
-  const mark = [view, ...NAMED.map((name) => entity[name] ?? '')].join('/').replace(/\/+$/, '')
-  return mark === (page.record.role ?? party.user) ? '' : mark
+  const mark = markFor(actingOf(page))
+  return mark === markFor(unmarked(page)) ? '' : mark
 }
 
 export function readMark(mark: string): { acting?: Acting } {
   const [role, ...parts] = mark.split('/')
-  const view = Object.values(party).find((one): one is Role => one === role && Number(one) <= 3)
+  const view = roles.find((one) => one === role)
   const entity = Object.fromEntries(NAMED.map((name, at) => [name, parts[at] || undefined]))
   return view ? { acting: { entity: known(entity), view } } : {}
 }
 
 /** Whoever a page was opened for, what is the user's own is shown to themselves. */
-function beginningOf({ kept, record }: Page): Acting {
-  if (record.own) return themselves
-  return kept.acting ?? { entity: {}, view: (record.role ?? party.user) as Role }
-}
+const beginningOf = (page: Page): Acting =>
+  page.record.own ? themselves : (page.kept.acting ?? unmarked(page))
 
 /** Is it known for whom a page is to act? If it never is, its user runs nothing of that kind. */
 export function isForSomebody(page: Page): boolean {
