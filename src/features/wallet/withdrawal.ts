@@ -1,5 +1,5 @@
 import { getRecord } from '@/common/api/base'
-import { sameCode } from '@/common/codes'
+import { sameCode, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
 import { isEmpty } from '@/common/tools/utils'
@@ -14,14 +14,11 @@ export interface Source {
   name?: string
   balance?: string | number
   /** How its own page asks for it; without it, it is the basic account. */
-  asked?: object
+  asked?: { balanceTypeCode?: Code; baseType?: Code }
 }
 
-/** What the account holds now; nothing when the server means another one. */
-export async function getBalance(
-  { number, asked }: Source,
-  acting: OperateEntity,
-): Promise<string | undefined> {
+/** The account as it is now; nothing when the server means another one. */
+export async function getSource(source: Source, acting: OperateEntity): Promise<Source | undefined> {
   const { customerNo } = await currentCustomer()
   const found = await getRecord<Balance>(
     '/payment/getAccountBalance',
@@ -33,23 +30,23 @@ export async function getBalance(
       entityType: party.customer,
       visitType: 0,
       entityNo: customerNo,
-      ...asked,
+      ...source.asked,
     },
     { background: true },
   )
-  return sameCode(found.accountBalanceNo, number) ? found.amountStr : undefined
+  if (!source.number || !sameCode(found.accountBalanceNo, source.number)) return undefined
+  const name = [found.name, found.typeComment].filter(Boolean).join(' ')
+  return { name, ...source, balance: found.amountStr }
 }
 
 /** Opens the page on which money is withdrawn from an account, to a payee of whoever that page acts for. */
-export const openWithdrawal = (account: Source, entity?: OperateEntity): Promise<void> =>
-  openAs({ entity }, () =>
-    $nRouter.push(
-      '/packageCustomer1/fund/withdraw/apply',
-      { number: account.number, enable: true },
-      Mode.navigate,
-      { account },
-    ),
+export function openWithdrawal(account: Source, entity?: OperateEntity): Promise<void> {
+  const { number, asked: { balanceTypeCode, baseType } = {} } = account
+  const query = { number, enable: true, balanceTypeCode, baseType }
+  return openAs({ entity }, () =>
+    $nRouter.push('/packageCustomer1/fund/withdraw/apply', query, Mode.navigate, { account }),
   )
+}
 
 const states = {
   2: { state: 'success', text: '付款成功' },

@@ -114,10 +114,18 @@ it.each<[string, object, () => Promise<void>, string]>([
   expect(vi.mocked($toast).mock.lastCall?.[0]).not.toBe(OFFLINE)
 })
 
-it('pays no order that an address names', async () => {
-  const { sent } = await open('showType=pay&needPayOrderNo=8', order)
-  expect(sent('/goodsTradeOrder/cashier/v2')).toEqual([])
-  expect(topPage()?.route).toBe('packageCustomer2/order-manage/index')
+it.each([
+  ['showType=pay&needPayOrderNo=8', 'packageCustomer2/order-manage/order-detail/index', { number: '8' }],
+  [
+    'showType=billPayment&billnumber=3&obligation=326.50&balanceNo=9',
+    'packageCustomer1/bill/list',
+    { number: '3' },
+  ],
+  ['showType=recharge&balanceNo=9&number=12', 'packageCustomer1/fund/account/index', { number: '12' }],
+])('shows what "%s" names before it is paid', async (address, route, query) => {
+  const { sent } = await open(address, order)
+  expect([sent('/goodsTradeOrder/cashier/v2'), sent('/goodsTradeOrder/cashier')]).toEqual([[], []])
+  expect(topPage()).toMatchObject({ route, query })
 })
 
 it('pays by what the server knows when it hasn’t heard of another choice', async () => {
@@ -285,9 +293,9 @@ it.each([
   expect(topPage()?.route).toBe(message ? 'packageCustomer1/fund/recharge/index' : 'orders')
 })
 
-it('tops up the own account, whatever account, party or bill an address names', async () => {
+it('tops up the own account for the user, whatever party an address names', async () => {
   const { cashier, sent, wait, pick } = await open(
-    'showType=billPayment&billType=bill&billnumber=3&obligation=326.50&balanceNo=5&operateEntityNo=9&operateEntityType=1',
+    'showType=recharge&balanceNo=6&obligation=326.50&operateEntityNo=9&operateEntityType=1',
     money,
   )
   expect(cashier.get('input').element.value).toBe('')

@@ -9,9 +9,14 @@ export interface DueOrder {
   sceneType?: Code
 }
 
-/** Opens the cashier for an order. It is handed over, and never part of the address: a link could have others pay for it. */
+/** Opens the cashier for an order. It is handed over: by the address alone, which a stranger can send, the order opens first. */
 export const payOrder = (order: DueOrder, mode?: Mode): Promise<void> =>
-  $nRouter.push('/packageCustomer1/fund/recharge/index', { showType: 'pay' }, mode, { order })
+  $nRouter.push(
+    '/packageCustomer1/fund/recharge/index',
+    { showType: 'pay', needPayOrderNo: order.number },
+    mode,
+    { order },
+  )
 
 /** The order that is to be paid, for the cashier. */
 export const dueOrderOf = ({ kept }: Page): DueOrder | undefined => kept.order

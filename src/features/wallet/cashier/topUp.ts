@@ -19,13 +19,24 @@ export interface TopUp {
 type Cashier = '/packageCustomer1/fund/recharge/index' | '/packageManager1/fund/recharge/index-new'
 
 /**
- * Opens the customers' cashier, or that of fund managers, for an account or a bill. It is handed over, and never part of
- * the address: a link from outside could name a stranger's.
+ * Opens the customers' cashier, or that of fund managers, for an account or a bill. It is handed over: by the address alone,
+ * which could name a stranger's, the account or the bills open first.
  */
-export const openTopUp = (
+export function openTopUp(
   topUp: TopUp,
   cashier: Cashier = '/packageCustomer1/fund/recharge/index',
-): Promise<void> => $nRouter.push(cashier, null, undefined, { topUp })
+): Promise<void> {
+  const { balanceNo, operateEntityType, operateEntityNo, bill, household } = topUp
+  const query = {
+    showType: bill ? 'billPayment' : 'recharge',
+    balanceNo,
+    operateEntityType,
+    operateEntityNo,
+    billnumber: bill?.number,
+    number: household?.number,
+  }
+  return $nRouter.push(cashier, query, undefined, { topUp })
+}
 
 /** What is to be topped up, for the cashiers. */
 export const topUpOf = ({ kept }: Page): TopUp | undefined => kept.topUp
