@@ -88,6 +88,7 @@ export default {
     'packageManager1/fund/account/child-account/index': { number: '700002', balanceTypeCode: '9' },
     'packageManager1/fund/account/child-account/detail': {
       number: '70000202',
+      parentNumber: '700002',
       balanceTypeCode: '9',
       operateEntityNo: '-1',
       operateEntityType: '2',

@@ -10,7 +10,7 @@ import Parts from '@/pages/packageManager1/fund/account/child-account/index.vue'
 import Accounts from '@/pages/packageManager1/fund/cash-account.vue'
 import { topPage } from '@/platform/pages'
 import { operatorOf } from '@/store/acting'
-import { actAs, choose, standOn, startTestApp } from '@/testing'
+import { actAs, choose, standOn, startTestApp, type Reply } from '@/testing'
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -179,21 +179,6 @@ it('hands over the part that is chosen, and none without a choice', async () => 
   expect(topPage()!.route).toBe('before')
 })
 
-it('adjusts a part of the account whose parts were listed, and none that a link names', async () => {
-  const replies = { [PARTS]: { ldata: [{ number: 3 }] }, [PART]: { mdata: { number: 3 } } }
-  const { wrapper } = await open(Parts, '/account/child-account/index?number=9&balanceTypeCode=9', replies)
-  await wrapper.get('article').trigger('click')
-  await flushPromises()
-  const part = mount(Part)
-  await flushPromises()
-  await tap(part, '加账')
-  await flushPromises()
-  expect(topPage()).toMatchObject({ route: expect.stringMatching(/adjust$/), query: { number: '9' } })
-
-  const linked = await open(Part, '/account/child-account/detail?number=3&parentNumber=8', replies)
-  expect(linked.wrapper.text()).not.toContain('加账')
-})
-
 const PART = '/subAccountBalance/detail'
 const UPDATE = '/subAccountBalance/update'
 
@@ -202,6 +187,16 @@ async function openPart(record: object) {
   const mdata = { number: '3', subBalanceType: 4011, principalSubAccountBalanceNo: '1', ...record }
   return open(Part, url, { [PART]: { mdata }, [UPDATE]: {} })
 }
+
+it('adjusts a part only on the account that has it, whatever a link says', async () => {
+  const url = '/account/child-account/detail?balanceTypeCode=9&number=3&parentNumber='
+  const partsOf: Reply = ({ data }) => ({ ldata: data.accountBalanceNo === '9' ? [{ number: 3 }] : [] })
+  const replies = { [PART]: { mdata: { number: 3 } }, [PARTS]: partsOf }
+  expect((await open(Part, `${url}8`, replies)).wrapper.text()).not.toContain('加账')
+  await tap((await open(Part, `${url}9`, replies)).wrapper, '加账')
+  await flushPromises()
+  expect(topPage()).toMatchObject({ route: expect.stringMatching(/adjust$/), query: { number: '9' } })
+})
 
 it.each(['2027-03-08 10:00:00', '-1', '无限制', null])('keeps the end "%s" of a part', async (expireTime) => {
   const { wrapper, sent } = await openPart({ expireTime })

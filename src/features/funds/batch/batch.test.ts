@@ -95,7 +95,7 @@ it('orders that others have decided meanwhile leave a refused batch, and what wa
 })
 
 it('a batch without numbers stays with the orders that it has shown, and a link decides nothing', async () => {
-  const row = (number: number) => ({ number, status: '6', originalStatus: '6', changeStatusList: [] })
+  const row = (number: number) => ({ number, status: '6', originalStatus: '6', changeStatusList: ways })
   const waiting = Array.from({ length: 101 }, (_, number) => row(number))
   const asked: Record<string, string>[] = []
   const page = await open(BatchEdit, '/edit?type=1&originalStatus=6&changedStatus=5&pageSize=101', {
@@ -109,6 +109,9 @@ it('a batch without numbers stays with the orders that it has shown, and a link 
     '/payment/batchEditAccountBalanceRecharge': {},
   })
   waiting.unshift(row(200)) // the newest first
+  await confirm(page)
+  expect(toasts()).toEqual(['请选择处理方式'])
+  await tap(page, '待付款')
   await confirm(page)
   const [sent] = calls.filter(({ path }) => path === '/payment/batchEditAccountBalanceRecharge')
   expect((sent!.data.orderParams as object[]).length).toBe(101)

@@ -1,4 +1,5 @@
 import { existing, type Answer } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
 import { $nRouter } from '@/common/tools/router'
 import { $toast } from '@/common/tools/toast'
 import { fieldsIn, isEmpty } from '@/common/tools/utils'
@@ -29,6 +30,8 @@ export interface ReviewOptions<Row> {
   check?: (rows: Row[]) => Checks
   reasonLabels?: ReasonLabels
 }
+
+const isUndecided = ({ status, originalStatus }: Reviewed) => sameCode(status, originalStatus)
 
 /**
  * The second page of a batch, which lists its orders, and the page of a single one (`aim=detail`): each can be changed,
@@ -63,7 +66,11 @@ export function useReview<Row extends Reviewed>(options: ReviewOptions<Row>) {
     },
     // Others may decide an order meanwhile: it goes, and what the user says of the rest stays.
     rowsBy: { orders: String(key) },
-    check: ({ orders }) => [...reasonChecks(orders, reasonLabels), ...(check?.(orders) ?? [])],
+    check: ({ orders }) => [
+      [!isDetail && !changedStatus && orders.every(isUndecided), '请选择处理方式'],
+      ...reasonChecks(orders, reasonLabels),
+      ...(check?.(orders) ?? []),
+    ],
     about: ({ orders }) => orders.map((row) => fieldsIn(row, [key, 'originalStatus', ...about] as string[])),
     ask: '是否保存本次编辑？',
     send: ({ orders }) => save(orders),
