@@ -32,9 +32,6 @@ const FEE: OpenOptions = {
   kept: { demand: { number: '980005', type: 0, entityInfo: { entityName: '林小满', inviteCode: 'LXM001' } } },
 }
 
-/** Applies for a shop of the type that they have chosen. */
-const APPLICANT: OpenOptions = { ...CUSTOMER, kept: { typeNo: '910003' } }
-
 /** Has switched to an estate where they live. */
 export const RESIDENT: OpenOptions = {
   stored: {
@@ -54,7 +51,6 @@ const managers = { 1: BUSINESS, 2: SYSTEM, 3: SELLER }
 const others: [route: string, user: OpenOptions][] = [
   ['packageManager1/fund/recharge/index-new', TOP_UP],
   ['packageManager1/demand/add/add-recharge', FEE],
-  ['packageManager1/shop/order-shop', APPLICANT],
   ['packageManager1/fund/transfer', SYSTEM],
   ['packageManager1/fund/fund-detail/index', SYSTEM],
   ['packageCustomer3/building/matter-category/', SELLER],

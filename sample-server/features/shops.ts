@@ -272,5 +272,10 @@ export default {
   examples: {
     'packageManager1/shop/shop-detail': { shopNo: SHOP_NO },
     'packageManager1/shop/shop-main-info': { type: 'update', number: SHOP_NO },
+    'packageManager1/shop/order-shop': {
+      typeNo: '910003',
+      operateEntityNo: '300001',
+      operateEntityType: '7',
+    },
   },
 } satisfies SampleFeature

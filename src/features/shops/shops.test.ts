@@ -173,21 +173,29 @@ it('makes the first shop type the default one, and sends it once', async () => {
   expect(types.map(({ defaultFlag }) => defaultFlag)).toEqual([0, 1])
 })
 
+const types = {
+  ldata: [
+    { typeNo: '1', name: '典当行' },
+    { typeNo: '2', name: '零售' },
+  ],
+}
 it('applies for a shop once, with what its type asks for', async () => {
   const calls = startTestApp({
     '/getLoginStatus': { mdata: { loginStatus: 1 } },
     '/user/getSellerShopUserInfo': { mdata: { customerNo: '7' } },
     '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: true } },
     '/globalSetting/settingInfo': { ldata: [{ code: 3, enable: 1 }] },
+    '/globalSetting/typeInfo': types,
     [SAVE]: { mdata: { data: '9' } },
   })
-  standOn('/packageManager1/shop/order-shop').kept = { typeNo: '1' }
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
   const page = mount(Apply)
   await flushPromises()
+  expect(page.text()).toContain('典当行')
   expect(page.text()).not.toContain('门店信息')
   await page.get('form').trigger('submit')
   expect($toast).toHaveBeenCalledWith('请填写平台店铺基本信息')
-  await page.findAll('.znb-row')[1]!.trigger('click')
+  await page.findAll('.znb-row').at(-1)!.trigger('click')
   await flushPromises()
   await choose({ name: '小铺', logo: '/a.png', serviceProviderInviteCode: '', placeOfAttri: '杭州' })
   await page.get('form').trigger('submit')
@@ -198,13 +206,12 @@ it('applies for a shop once, with what its type asks for', async () => {
   ])
 })
 
-it('lets applicants choose the type of their shop, whatever a link says', async () => {
-  const calls = startTestApp({ '/user/getSellerShopUserInfo': { mdata: { customerNo: '7' } } })
-  standOn('/packageManager1/shop/order-shop?typeNo=2')
+it('lets applicants choose the type of their shop where no address says it', async () => {
+  startTestApp({ '/user/getSellerShopUserInfo': { mdata: { customerNo: '7' } } })
+  standOn('/packageManager1/shop/order-shop')
   mount(Apply)
   await flushPromises()
   expect(topPage()!.route).toBe('packageManager1/shop/shop-window')
-  expect(sent(calls, '/globalSetting/settingInfo')).toEqual([])
 })
 
 it('tells who has applied so, and asks for their shop only by its number', async () => {
@@ -213,8 +220,9 @@ it('tells who has applied so, and asks for their shop only by its number', async
     '/user/getSellerShopUserInfo': { mdata: { customerNo: '7', owningSellerShop: true } },
     '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: false } },
     '/globalSetting/settingInfo': { ldata: [{ code: 0, enable: 1 }] },
+    '/globalSetting/typeInfo': types,
   })
-  standOn('/packageManager1/shop/order-shop').kept = { typeNo: '1' }
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
   const page = mount(Apply)
   await flushPromises()
   expect(page.text()).toContain('已提交')
@@ -230,12 +238,12 @@ it('has the papers of an applicant again after a reload, beside what they had wr
     },
     '/user/getBindMobilePhoneStatus': { mdata: { bindMobilePhoneStatus: true } },
     '/globalSetting/settingInfo': { ldata: [] },
+    '/globalSetting/typeInfo': types,
     [DETAIL]: { mdata: detail },
     [SAVE]: {},
   })
   const draft = { name: '新名字', logo: '/a.png', placeOfAttri: '杭州' }
-  standOn('/packageManager1/shop/order-shop').kept = {
-    typeNo: '1',
+  standOn('/packageManager1/shop/order-shop?typeNo=1').kept = {
     'entered editor': { draft, baseline: { name: '' } },
   }
   const page = mount(Apply)
@@ -253,10 +261,11 @@ it('changes the shop that an application has made, also when its answer was lost
     '/user/getSellerShopUserInfo': () => ({ mdata: owner() }),
     '/user/getBindMobilePhoneStatus': {},
     '/globalSetting/settingInfo': {},
+    '/globalSetting/typeInfo': types,
     [DETAIL]: { mdata: detail },
     [SAVE]: () => Promise.reject(new TypeError('lost')),
   })
-  standOn('/packageManager1/shop/order-shop').kept = { typeNo: '1' }
+  standOn('/packageManager1/shop/order-shop?typeNo=1')
   const page = mount(Apply)
   await flushPromises()
   for (const number of [undefined, '6']) {
