@@ -2,7 +2,6 @@ import type { Code } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import type { LinkedLogin } from '@/features/account/login/useLogin'
 import type { LoginRequest } from '@/features/account/login/requestLogin'
-import type { Contact } from '@/features/club/profile/contacts'
 import type { Offer } from '@/features/club/talent/offer'
 import type { PlacedBlock } from '@/features/decoration/pc/grid'
 import type { Demand } from '@/features/demands/demand'
@@ -15,7 +14,6 @@ import type { MaterialFile } from '@/features/media/material'
 import type { Sealed } from '@/features/papers/papers'
 import type { BasicInfo } from '@/features/shops/application'
 import type { Goods } from '@/features/shopping/goods/goods'
-import type { Edited } from '@/features/tags/library'
 import type { Payee } from '@/features/wallet/cashier/methods'
 import type { DueOrder } from '@/features/wallet/cashier/dueOrder'
 import type { resultTexts } from '@/features/wallet/cashier/paid'
@@ -30,20 +28,16 @@ declare module '@/platform/pages' {
     account?: Source
     /** What the account is called from which money is moved. */
     accountName?: string
-    /** The account that a sub-account is a part of. */
-    accountNo?: string
     basicInfo?: Partial<BasicInfo>
     /** The state that the orders of a batch are to have. */
     changedStatus?: string
     chosen?: Domain[]
-    contact?: Contact
     /** Which pages the console works on; see `useDecorationMode`. */
     decoration?: { type: number }
     /** Whose service fee is to be paid. */
     demand?: Pick<Demand, 'number' | 'type' | 'entityInfo'>
     /** Of a list of codes. */
     filter?: Record<string, string>
-    edited?: Partial<Edited>
     goods?: Goods
     household?: Household
     library?: { folderNo: string; ticked: MaterialFile[] }
@@ -68,7 +62,5 @@ declare module '@/platform/pages' {
     subAccount?: SubAccount
     terms?: { type: Code | undefined; terms: RateInfo }
     topUp?: TopUp
-    /** Of the shop that is applied for. */
-    typeNo?: string
   }
 }

@@ -22,13 +22,6 @@ export interface TagLibrary {
   treeList?: TagCategory[]
 }
 
-/** What the list hands to the editor of a category or a tag. */
-export interface Edited {
-  owner?: NamedEntity
-  /** The one above. */
-  category?: Named
-  record: Named & { sort?: string | number }
-}
 export const named = ({ number, name }: Named): Named => ({ number, name })
 
 export const LIBRARIES = '/label/category/list'

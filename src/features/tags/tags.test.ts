@@ -8,6 +8,7 @@ import CategoryForm from '@/pages/packageManager1/tags/tags-category/edit.vue'
 import CategoryList from '@/pages/packageManager1/tags/tags-category/index.vue'
 import TagForm from '@/pages/packageManager1/tags/tags-manage/edit.vue'
 import TagList from '@/pages/packageManager1/tags/tags-manage/index.vue'
+import { pageUrl, topPage } from '@/platform/pages'
 import { standOn, startTestApp, type SentCall } from '@/testing'
 
 const owner = { entityType: '3', entityNo: '80', entityName: '山外小集' }
@@ -48,7 +49,10 @@ async function edit(list: Component, name: string, form: Component) {
     .find((button) => button.text() === '编辑')!
     .trigger('click')
   await flushPromises()
-  return mount(form)
+  standOn(pageUrl(topPage()!)) // the address alone says what is edited
+  const editor = mount(form)
+  await flushPromises()
+  return editor
 }
 
 async function choose(page: VueWrapper, row: string, ...steps: string[]) {

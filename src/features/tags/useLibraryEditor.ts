@@ -1,19 +1,54 @@
-import { post, postJson } from '@/common/api/base'
+import { existing, getRows, post, postJson } from '@/common/api/base'
+import { sameCode } from '@/common/codes'
+import type { NamedEntity } from '@/common/tools/entityText'
+import { readJson } from '@/common/tools/utils'
 import { useOperator } from '@/store/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useOwned } from '@/composables/useOwned'
 import { usePage } from '@/platform/usePage'
-import type { Edited } from './library'
+import { LIBRARIES, named, type Named, type TagCategory, type TagLibrary } from './library'
+
+/** A tag or a category, and the category that it stands in. */
+interface Placed {
+  record: Pick<TagCategory, 'number' | 'name' | 'sort'>
+  category?: Named
+}
 
 /** The editor of a tag (`/label`), or of a category of tags. Both stand in a category, or in none. */
 export function useLibraryEditor(path: '/label' | '/label/category') {
   const { asRole } = useOperator()
-  const { owner, category, record } = (usePage().page.kept.edited ?? {}) as Partial<Edited>
-  const { number = '', name = '', sort = '' } = record ?? {}
+  const { query } = usePage<{ entity: string; item: string; params: string }>()
   const isTag = path === '/label'
+  const number = readJson<Named>(isTag ? query.item : query.params)?.number ?? ''
+
+  const placedIn = (categories: TagCategory[] = [], above?: TagCategory): Placed[] =>
+    categories.flatMap((category) => [
+      ...(isTag
+        ? (category.labelList ?? []).map((record) => ({ record, category }))
+        : [{ record: category, category: above }]),
+      ...placedIn(category.children, category),
+    ])
+
+  /** No request gives it alone: it is found among what its owner has. */
+  async function load() {
+    const { entityType, entityNo } = readJson<NamedEntity>(query.entity) ?? {}
+    const asked = { ...asRole(), entityType, entityNo, includeLabel: isTag }
+    const libraries = await getRows<TagLibrary>(LIBRARIES, asked)
+    const all = libraries.flatMap(({ entity: owner, treeList }) =>
+      placedIn(treeList).map((placed) => ({ owner, ...placed })),
+    )
+    const { owner, category, record } = existing(all.find((one) => sameCode(one.record.number, number)))
+    return { owner, category: category && named(category), name: record!.name, sort: record!.sort ?? '' }
+  }
 
   const editor = useEditor({
-    empty: () => ({ owner, category, name, sort }),
+    empty: () => ({
+      owner: undefined as NamedEntity | undefined,
+      category: undefined as Named | undefined,
+      name: '',
+      sort: '' as string | number,
+    }),
+    load: number ? load : undefined,
     check: ({ owner, name }) => [
       [!owner?.entityNo, '请选择归属主体'],
       [!name.trim(), '请输入类目名字', 'name'],
