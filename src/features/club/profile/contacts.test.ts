@@ -10,12 +10,14 @@ import { standOn, startTestApp } from '@/testing'
 const mother = { name: '林妈妈', realPhone: '13600002274', phone: '136****2274' }
 const namesakes = [mother, { ...mother, realPhone: '15800003316', phone: '158****3316' }]
 
-async function open(page: object, ldata: object[] | null = namesakes, contact?: object) {
+/** The list may change while the page is open. */
+async function open(page: object, stored: object[] | null = namesakes, query = '') {
+  const answers = [...(query ? [namesakes] : []), stored]
   const calls = startTestApp({
-    '/customerInfo/getEmergencyContact': { ldata },
+    '/customerInfo/getEmergencyContact': () => ({ ldata: answers.length > 1 ? answers.shift() : answers[0] }),
     '/customerInfo/saveEmergencyContact': {},
   })
-  Object.assign(standOn('/packageCustomer3/meet/person/page').kept, { contact })
+  standOn(`/packageCustomer3/meet/person/page${query}`)
   const wrapper = mount(page)
   await flushPromises()
   return {
@@ -62,7 +64,7 @@ it('puts a new contact before those that are there', async () => {
   ])
 })
 
-const uncle = { ...namesakes[1], order: 2 }
+const uncle = '?name=林妈妈&realPhone=15800003316'
 const changed = { name: '舅舅', realPhone: '15800003317', phone: '158****3316', order: 2 }
 it.each([
   ['leaves another of the same name alone', namesakes],
@@ -77,11 +79,11 @@ it.each([
 it.each([
   ['the list', Contacts, undefined],
   ['its own page, also under a new name', EditContact, uncle],
-])('deletes one of two contacts of the same name, from %s', async (_, page, contact) => {
+])('deletes one of two contacts of the same name, from %s', async (_, page, query) => {
   vi.mocked($toast.confirm).mockImplementation(async (_, action) => (await action(), true))
-  const { wrapper, saved } = await open(page, namesakes, contact)
-  if (contact) await wrapper.get('input').setValue('林')
-  await tap(wrapper, contact ? '删除联系人' : '删除')
+  const { wrapper, saved } = await open(page, namesakes, query)
+  if (query) await wrapper.get('input').setValue('林')
+  await tap(wrapper, query ? '删除联系人' : '删除')
   await flushPromises()
   expect(saved()).toEqual([[{ ...mother, order: 1 }]])
 })
