@@ -55,8 +55,14 @@ test('it gives up a page that is on its way, and changes nothing else', async ({
   await page.waitForURL('**/address/index')
   await page.goBack()
   await shown.getByText('关于我们').waitFor()
+  // The first page itself is on its way after a reload.
+  const code = /setting-.*\.js/
+  await page.route(code, () => {})
+  await page.reload({ waitUntil: 'commit' })
+  await page.locator('#app[data-v-app]').waitFor({ state: 'attached' })
   await page.goBack()
   await page.waitForURL('**/blank.png')
+  await page.unroute(code)
 })
 
 test('of two links that are tapped while the network is slow, the later one opens', async ({

@@ -91,7 +91,7 @@ export const hasBefore = (): boolean => !below.first
 export function leaveGround(pages: PageTrace[]): void {
   below.grounded = false
   at = 1
-  writeHistory('replace', pages)
+  if (pages.length) writeHistory('replace', pages) // there are none before the first is shown
   history.back()
 }
 
