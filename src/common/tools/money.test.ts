@@ -8,6 +8,7 @@ it.each([
   [moneyInput('0.5'), '0.5'],
   [moneyInput('.'), '.'],
   [moneyInput('12,5'), '12.5'],
+  [moneyInput('¥12，50 '), '12.50'],
   [moneyInput('0,125', 4), '0.125'],
   [moneyInput('1,234'), '1234'],
   [moneyInput('1,234.50'), '1234.50'],

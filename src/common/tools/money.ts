@@ -18,8 +18,9 @@ export const isAmount = (text: Amount): boolean => /^\d+([.]\d{1,2})?$/.test(Str
  * and "0,125" have one, "1,234" has not.
  */
 export function moneyInput(text: string, decimals = 2): string {
-  const typed = text.replace(/^(?![1-9]\d*,\d{3}$)(\d*),(\d*)$/, '$1.$2')
-  const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(typed.replace(/[^\d.]/g, ''))!
+  const typed = text.replaceAll('，', ',').replace(/[^\d.,]/g, '')
+  const number = typed.replace(/^(?![1-9]\d*,\d{3}$)(\d*),(\d*)$/, '$1.$2').replaceAll(',', '')
+  const [, whole = '', point = '', rest = ''] = /^(\d*)(\.?)(.*)$/s.exec(number)!
   return (
     whole.replace(/^0+(?=\d)/, '') + (decimals ? point + rest.replaceAll('.', '').slice(0, decimals) : '')
   )
