@@ -121,7 +121,8 @@ it.each([
     'packageCustomer1/bill/list',
     { number: '3' },
   ],
-  ['showType=recharge&balanceNo=9&number=12', 'packageCustomer1/fund/account/index', { number: '12' }],
+  ['showType=recharge&balanceNo=9&number=12', 'packageCustomer1/fund/account/index', { type: 'household' }],
+  ['showType=recharge&balanceNo=9&type=yongjin', 'packageCustomer1/fund/account/index', { type: 'yongjin' }],
 ])('shows what "%s" names before it is paid', async (address, route, query) => {
   const { sent } = await open(address, order)
   expect([sent('/goodsTradeOrder/cashier/v2'), sent('/goodsTradeOrder/cashier')]).toEqual([[], []])
@@ -295,7 +296,7 @@ it.each([
 
 it('tops up the own account for the user, whatever party an address names', async () => {
   const { cashier, sent, wait, pick } = await open(
-    'showType=recharge&balanceNo=6&obligation=326.50&operateEntityNo=9&operateEntityType=1',
+    'showType=recharge&obligation=326.50&operateEntityNo=9&operateEntityType=1',
     money,
   )
   expect(cashier.get('input').element.value).toBe('')

@@ -10,6 +10,8 @@ export interface TopUp {
   balanceNo?: string
   operateEntityType?: Code
   operateEntityNo?: string
+  /** As its page calls it; without it, it is the basic account. */
+  type?: string
   /** Whose fee account it is. */
   household?: Household
   /** It pays this bill. */
@@ -26,10 +28,11 @@ export function openTopUp(
   topUp: TopUp,
   cashier: Cashier = '/packageCustomer1/fund/recharge/index',
 ): Promise<void> {
-  const { balanceNo, operateEntityType, operateEntityNo, bill, household } = topUp
+  const { balanceNo, type, operateEntityType, operateEntityNo, bill, household } = topUp
   const query = {
     showType: bill ? 'billPayment' : 'recharge',
     balanceNo,
+    type,
     operateEntityType,
     operateEntityNo,
     billnumber: bill?.number,
