@@ -33,7 +33,12 @@ export function useSellerAddress(
   const { operator } = useOperator()
   useUpToDate(held, (number) => getAddress(number, operator()), take)
   return (type: string, shop?: NamedEntity) =>
-    pick(BOOK, { type: 'select', currentTab: type, isOrderpage: shop && true }, undefined, { shop })
+    pick(
+      BOOK,
+      { type: 'select', currentTab: type, isOrderpage: shop && true, showShopInfo: shop },
+      undefined,
+      { shop },
+    )
 }
 
 /** Several addresses of a seller, as the places that they are. */

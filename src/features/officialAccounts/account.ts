@@ -1,5 +1,7 @@
 import { labelOf, type Code } from '@/common/codes'
 import { party } from '@/common/tables'
+import { readJson } from '@/common/tools/utils'
+import type { Query } from '@/platform/query'
 import type { Operator } from '@/store/acting'
 
 /** An official account, or a mini program: the server keeps both in the same way. */
@@ -27,6 +29,10 @@ export interface Account {
   showDetailInfoAuditStatusFlag?: Code
   showAccountInfoAuditStatusFlag?: Code
 }
+
+/** Which account an address is about: it says the number, or has a record with it. */
+export const accountNoIn = ({ publicAccountNo, itemInfo }: Readonly<Partial<Query>>): string | undefined =>
+  publicAccountNo ?? readJson<Account>(itemInfo)?.number
 
 export const officialAccount = 0
 export const miniProgram = 2

@@ -11,6 +11,7 @@ import { useEditor } from '@/composables/useEditor'
 import { useView } from '@/composables/useKept'
 import { usePage } from '@/platform/usePage'
 import {
+  accountNoIn,
   isOffice,
   miniProgram,
   reviewOf,
@@ -51,7 +52,7 @@ const PATH = '/weChatAccount'
  */
 export function useAccountForm(options: AccountFormOptions) {
   const { kind, forms } = options
-  const { publicAccountNo = '' } = usePage<{ publicAccountNo: string }>().query
+  const publicAccountNo = accountNoIn(usePage().query) ?? ''
   const caller = useOperator()
   const office = isOffice(caller)
   const isNew = !publicAccountNo

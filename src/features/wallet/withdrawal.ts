@@ -1,8 +1,8 @@
 import { getRecord } from '@/common/api/base'
-import { sameCode, type Code } from '@/common/codes'
+import { sameCode } from '@/common/codes'
 import { party } from '@/common/tables'
 import { $nRouter, Mode } from '@/common/tools/router'
-import { isEmpty } from '@/common/tools/utils'
+import { isEmpty, type Params } from '@/common/tools/utils'
 import { openAs } from '@/store/acting'
 import type { OperateEntity } from '@/store/entities'
 import { currentCustomer } from '@/store/session'
@@ -13,23 +13,23 @@ export interface Source {
   number?: string
   name?: string
   balance?: string | number
-  /** How its own page asks for it; without it, it is the basic account. */
-  asked?: { balanceTypeCode?: Code; baseType?: Code }
+  /** How its own page asks for it, and its address says; without it, it is the customer's basic account. */
+  asked?: Params
 }
 
 /** The account as it is now; nothing when the server means another one. */
 export async function getSource(source: Source, acting: OperateEntity): Promise<Source | undefined> {
   const { customerNo } = await currentCustomer()
+  const { balanceTypeCode, baseType } = source.asked ?? {}
   const found = await getRecord<Balance>(
     '/payment/getAccountBalance',
     {
-      balanceTypeCode: 0,
-      baseType: 0,
       customerNo,
       ...acting,
       entityType: party.customer,
       visitType: 0,
       entityNo: customerNo,
+      ...(!balanceTypeCode && !baseType && { balanceTypeCode: 0, baseType: 0 }),
       ...source.asked,
     },
     { background: true },
@@ -41,8 +41,7 @@ export async function getSource(source: Source, acting: OperateEntity): Promise<
 
 /** Opens the page on which money is withdrawn from an account, to a payee of whoever that page acts for. */
 export function openWithdrawal(account: Source, entity?: OperateEntity): Promise<void> {
-  const { number, asked: { balanceTypeCode, baseType } = {} } = account
-  const query = { number, enable: true, balanceTypeCode, baseType }
+  const query = { ...account.asked, number: account.number, enable: true }
   return openAs({ entity }, () =>
     $nRouter.push('/packageCustomer1/fund/withdraw/apply', query, Mode.navigate, { account }),
   )

@@ -147,7 +147,7 @@ it('withdraws on behalf of the owner', async () => {
   const { wrapper } = await open(Account, url, { [BALANCE]: { mdata }, [STATEMENT]: {} })
   await tap(wrapper, '提现')
   await flushPromises()
-  expect(topPage()!.query).toEqual({ number: '9', enable: 'true' })
+  expect(topPage()!.query).toMatchObject({ number: '9', enable: 'true', entityType: '1', entityNo: '5' })
   expect(operatorOf().operator()).toMatchObject({
     operatedEntityNo: '5',
     operatedEntityType: '1',
