@@ -1,3 +1,4 @@
+import { getRows } from '@/common/api/base'
 import type { Code } from '@/common/codes'
 import { party } from '@/common/tables'
 import { asEntity, useOperator } from '@/store/acting'
@@ -8,6 +9,9 @@ export interface ShopType {
   typeNo: string
   name: string
 }
+
+export const getShopTypes = (entity: OperateEntity): Promise<ShopType[]> =>
+  getRows('/globalSetting/typeInfo', entity)
 
 /** What an applicant has to bring, by the codes of the items of a shop type. */
 export const asked = { phone: 0, organization: 2, basicInfo: 3, store: 4 }

@@ -26,16 +26,15 @@ export const named = ({ number, name }: Named): Named => ({ number, name })
 
 export const LIBRARIES = '/label/category/list'
 
-/** The categories of an owner. */
-export async function getCategories(
-  owner: NamedEntity,
+/** What an owner has. */
+export async function getLibrary(
+  { entityType, entityNo }: NamedEntity,
   includeLabel: boolean,
   { asRole }: Operator,
-): Promise<TagCategory[]> {
-  const { entityType, entityNo } = owner
+): Promise<TagLibrary> {
   const asked = { ...asRole(), entityType, entityNo, includeLabel }
   const [library] = await getRows<TagLibrary>(LIBRARIES, asked)
-  return library?.treeList ?? []
+  return library ?? {}
 }
 
 /** All tags that the user may give, in their categories. */

@@ -1,4 +1,4 @@
-import { existing, getRows, post, postJson } from '@/common/api/base'
+import { existing, post, postJson } from '@/common/api/base'
 import { sameCode } from '@/common/codes'
 import type { NamedEntity } from '@/common/tools/entityText'
 import { readJson } from '@/common/tools/utils'
@@ -6,7 +6,7 @@ import { useOperator } from '@/store/acting'
 import { useEditor } from '@/composables/useEditor'
 import { useOwned } from '@/composables/useOwned'
 import { usePage } from '@/platform/usePage'
-import { LIBRARIES, named, type Named, type TagCategory, type TagLibrary } from './library'
+import { getLibrary, named, type Named, type TagCategory } from './library'
 
 /** A tag or a category, and the category that it stands in. */
 interface Placed {
@@ -16,7 +16,8 @@ interface Placed {
 
 /** The editor of a tag (`/label`), or of a category of tags. Both stand in a category, or in none. */
 export function useLibraryEditor(path: '/label' | '/label/category') {
-  const { asRole } = useOperator()
+  const caller = useOperator()
+  const { asRole } = caller
   const { query } = usePage<{ entity: string; item: string; params: string }>()
   const isTag = path === '/label'
   const number = readJson<Named>(isTag ? query.item : query.params)?.number ?? ''
@@ -31,13 +32,10 @@ export function useLibraryEditor(path: '/label' | '/label/category') {
 
   /** No request gives it alone: it is found among what its owner has. */
   async function load() {
-    const { entityType, entityNo } = readJson<NamedEntity>(query.entity) ?? {}
-    const asked = { ...asRole(), entityType, entityNo, includeLabel: isTag }
-    const libraries = await getRows<TagLibrary>(LIBRARIES, asked)
-    const all = libraries.flatMap(({ entity: owner, treeList }) =>
-      placedIn(treeList).map((placed) => ({ owner, ...placed })),
+    const { entity: owner, treeList } = await getLibrary(readJson(query.entity) ?? {}, isTag, caller)
+    const { category, record } = existing(
+      placedIn(treeList).find(({ record }) => sameCode(record.number, number)),
     )
-    const { owner, category, record } = existing(all.find((one) => sameCode(one.record.number, number)))
     return { owner, category: category && named(category), name: record!.name, sort: record!.sort ?? '' }
   }
 

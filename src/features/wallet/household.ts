@@ -21,10 +21,12 @@ export const openHouseholdAccount = (household: Household): Promise<void> =>
 /** The household whose fee account a page shows. */
 export const householdOf = ({ kept }: Page): Household | undefined => kept.household
 
-/** One of the user's own, by its number: a link could have others top up a stranger's. */
-export async function getHousehold(number?: string): Promise<Household | undefined> {
+/** The user's own, in one estate or in all. */
+export async function getHouseholds<Row extends Household>(realEstateNo = ''): Promise<Row[]> {
   const { customerNo } = await currentCustomer()
-  const asked = { customerNo, realEstateNo: '' }
-  const own = await getRows<Household>('/buildingSystem/resident/getInfoByCustomer', asked)
-  return own.find((one) => sameCode(one.number, number))
+  return getRows('/buildingSystem/resident/getInfoByCustomer', { customerNo, realEstateNo })
 }
+
+/** One of them, by its number: a link could have others top up a stranger's. */
+export const getHousehold = async (number?: string): Promise<Household | undefined> =>
+  (await getHouseholds()).find((one) => sameCode(one.number, number))
